@@ -15,10 +15,11 @@
 // Answers the numbers that a test names, then a fixed sequence.
 class ScriptedRandom : public engine::Random {
  public:
-  // Each call of Range answers the next of these as it stands, when it lies in the range.
-  std::deque<double> next;
+  std::deque<double> next;  // each call of Range answers the next of these, while there are any
   uint32_t seed = 1;
   uint32_t Next() override;
+  int Range(int from, int before) override;
+  float Range(float from, float to) override;
 };
 
 class FixedClock : public engine::Clock {

@@ -27,8 +27,8 @@ class Random {
  public:
   virtual ~Random() = default;
   virtual uint32_t Next() = 0;
-  int Range(int from, int before);       // before is left out
-  float Range(float from, float to);     // both included
+  virtual int Range(int from, int before);    // before is left out
+  virtual float Range(float from, float to);  // both included
   bool Chance(float percent) { return Range(0.0f, 100.0f) <= percent; }
 };
 

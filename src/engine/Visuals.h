@@ -168,6 +168,17 @@ class CanvasGroup : public Component {
 // Draws its children only inside its Rect.
 class Mask : public Component {};
 
+// A visual as it is seen at this moment.
+struct Shown {
+  Visual* visual;
+  Pose pose;       // of its object, in the world
+  float alpha;     // of the CanvasGroups above it
+  Box clip;        // world: what the Masks above it leave to be seen
+  bool touchable;  // a pointer that hits it stops here
+};
+// All that is visible, from back to front; a pointer meets the last one that it hits. Valid until the next call.
+const std::vector<Shown>& WhatIsShown();
+
 // What is seen: `size` world units up and down from its object. The screen's width follows from its shape.
 class Camera : public Component {
  public:

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/Routine.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+// What the game's routines wait for: `co_await Yielder::Wait(0.5f);`
+struct Yielder {
+  static Pause Wait(float seconds) { return engine::Wait(seconds); }  // stands still while the game is paused
+  static Pause WaitForEndOfFrame() { return EndOfFrame(); }
+};
+
+}  // namespace Vastel

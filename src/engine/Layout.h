@@ -7,40 +7,56 @@
 namespace engine {
 
 // The place of a widget inside its parent's Rect. In content it is written as
-//   "at": [x, y, w, h], "anchor": "tl"
-// in design px with y down: the widget's corner (or middle) of that name lies x, y away from the parent's. Anchors are
-// tl t tr l c r bl b br; "fill" takes the margins [left, top, right, bottom]; "top", "bottom", "left", "right" fill
-// along that edge: [margin, distance, margin, thickness]. Without an anchor it is "tl". In code y points up, as everywhere in the world.
+//   "at": [x, y, w, h], "anchor": "tr"
+// in design px, x to the right and y down: the widget's corner (or middle) of that name lies x, y away from the
+// parent's, so [-20, 20, 96, 96] with "tr" stands 20 px inside the upper right corner. Anchors are tl t tr l c r bl b
+// br; "fill" takes the margins [left, top, right, bottom]; "top", "bottom", "left", "right" fill along that edge:
+// [margin, distance, margin, thickness]. Without an anchor it is "tl".
+// In code y points up, as everywhere in the world. The object's own position always holds: it may be tweened and set
+// freely, and the widget keeps its distance to its anchor from there.
 class Rect : public Component {
  public:
-  Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};  // part of the parent's box
+  Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};  // part of the parent's box; change them with SetAnchors
   Vec2 pivot{0.5f, 0.5f};                             // the point of the widget that is placed and turned about
-  Vec2 anchoredPosition() const { return position_; }  // of the pivot, from the anchor
-  Vec2 sizeDelta() const { return size_; }             // beyond the anchors' box; the size itself when they are one point
+  Vec2 anchoredPosition() const { return object->local.position - anchor_; }  // of the pivot, from the anchor
+  Vec2 sizeDelta() const { return size_; }  // beyond the anchors' box; the size itself when they are one point
+  // Each of these places the widget at once, with all below it.
   void SetAnchoredPosition(Vec2 position);
   void SetSizeDelta(Vec2 size);
-  void SetAnchors(Vec2 min, Vec2 max);
+  void SetAnchors(Vec2 min, Vec2 max);  // keeps anchored position and size delta
+  void SetSize(Vec2 size);              // as it comes out, whatever the anchors
+  void Place();                         // again, after a change of the fields above
   Vec2 Size() const { return actual_; }
-  void SetSize(Vec2 size);      // as it comes out, whatever the anchors
-  Box Bounds() const;           // around the pivot, in the object's own space
-  void Place();                 // again, with all below it; setters do it by themselves
+  Box Bounds() const;  // around the pivot, in the object's own space
   void ReadPlace(const Json& at, const std::string& anchor, class Reading& reading);
+  void TakePlace(const Rect& other);  // all of it, also as it came out; nothing is placed again
+  void WhenReparented(bool keptWorldPlace);
+  static Rect* Of(const SceneObject* object);  // quicker than Get; null also for no object
 
  private:
-  friend class Template;
-  Vec2 position_, size_{100, 100}, actual_{100, 100};
+  void FindAnchor();
+  Vec2 size_{100, 100}, actual_{100, 100};
+  Vec2 anchor_;  // in the parent's own space; the object's position counts from it
+};
+
+// What places widgets by itself, just before a frame is drawn.
+class Arranger : public Component {
+ public:
+  virtual bool Arrange() = 0;  // answers whether a size changed, so that others have to look again
+  void WhenEnabled() override;
+  void WhenDisabled() override;
+  static void ArrangeAll();  // once a frame, after everything that moves and before drawing
 };
 
 // The root of a screen: follows the camera, covers the whole screen and gives its children design px as local units.
-class ScreenRoot : public Component {
+class ScreenRoot : public Arranger {
  public:
-  void WhenCreated() override;
-  void EachFrame() override;
-  void Fit();
+  void WhenCreated() override { Arrange(); }
+  bool Arrange() override;
 };
 
-// Lines up the active children of its object, again whenever their number or sizes change.
-class LayoutGroup : public Component {
+// Lines up the active children of its object, again whenever their number, order or sizes change.
+class LayoutGroup : public Arranger {
  public:
   enum class Kind : uint8_t { Vertical, Horizontal, Grid };
   Kind kind = Kind::Vertical;
@@ -49,12 +65,14 @@ class LayoutGroup : public Component {
   Vec2 cell{0, 0};         // size given to each child; 0 keeps its own
   int columns = 0;         // of a grid; 0: as many as fit
   Text::Align align = Text::Align::Left;
-  bool fitContent = true;  // the own Rect grows to hold them all
-  void Rebuild();          // at once; else it happens before drawing
-  void EachFrame() override;
+  bool fitContent = true;  // the own Rect gets as high (a horizontal one: as wide) as they need, away from its anchor
+  void Rebuild();          // at once, with all groups below it
+  bool Arrange() override;
 
  private:
-  size_t seen_ = 0;  // sum over what it lined up last
+  uint64_t Seen() const;
+  void Place();
+  uint64_t seen_ = 0;  // what it lined up last, as one number
 };
 
 // A pointer's press, wherever it came from.
@@ -66,13 +84,15 @@ struct Pointer {
 };
 
 // What reacts to pointers: the nearest one above the touched visual. Down, up and click come in that order; up goes to
-// the one that got the down, wherever the pointer is. A drag taken over by a scroll view cancels the click.
+// the one that got the down, wherever the pointer is. A drag goes to the nearest one that takes it; if that is not the
+// pressed one, this gets its up at once and no click.
 class PointerTarget : public Component {
  public:
   virtual void PointerDown(const Pointer&) {}
   virtual void PointerUp(const Pointer&) {}
   virtual void PointerClick(const Pointer&) {}
-  virtual bool TakesDrag() const { return false; }  // else drags go to the next one above
+  virtual bool TakesDrag(Vec2 move) const { return false; }  // by the direction in which it begins
+  virtual void Touched() {}  // a press on it or anything below it that may become its drag
   virtual void DragBegin(const Pointer&) {}
   virtual void Drag(const Pointer&) {}
   virtual void DragEnd(const Pointer&) {}
@@ -88,11 +108,12 @@ class ScrollView : public PointerTarget {
   // 0 is the start (top, left), 1 the end.
   float Normalized() const;
   void SetNormalized(float position);
-  void Show(Rect* child);      // scrolls just so far that the child is in the middle, at once
+  void Show(Rect* child);      // puts the child in the middle, as far as the ends allow, at once
   void StopGliding() { velocity_ = {}; }
-  Vec2 velocity() const { return velocity_; }
+  Vec2 velocity() const { return velocity_; }  // of the content, design px a second
   CallbackList<> onMoved, onDragBegin, onDragEnd;
-  bool TakesDrag() const override { return true; }
+  bool TakesDrag(Vec2 move) const override;
+  void Touched() override { StopGliding(); }
   void DragBegin(const Pointer&) override;
   void Drag(const Pointer&) override;
   void DragEnd(const Pointer&) override;
@@ -113,12 +134,13 @@ class TextInput : public PointerTarget {
   int limit = 0;               // characters; 0: any number
   const std::string& text() const { return text_; }
   void SetText(const std::string& text);  // also tells onChanged
-  void Focus();
+  void Focus();                           // takes it from the one that has it
   void Unfocus();
+  static TextInput* Focused();            // gets what the keyboard sends, or null
   CallbackList<std::string> onChanged, onSubmit;
   void PointerClick(const Pointer&) override;
   void WhenDisabled() override;
-  void Type(const std::string& typed);    // what the keyboard sends
+  void Type(std::string_view typed);      // what the keyboard sends; "\n" submits
   void Erase();
 
  private:

@@ -17,15 +17,14 @@ namespace engine {
 class Rect : public Component {
  public:
   Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};  // part of the parent's box; change them with SetAnchors
-  Vec2 pivot{0.5f, 0.5f};                             // the point of the widget that is placed and turned about
+  Vec2 pivot{0.5f, 0.5f};                             // the point that is placed and turned about; fixed once it has children
   Vec2 anchoredPosition() const { return object->local.position - anchor_; }  // of the pivot, from the anchor
   Vec2 sizeDelta() const { return size_; }  // beyond the anchors' box; the size itself when they are one point
-  // Each of these places the widget at once, with all below it.
   void SetAnchoredPosition(Vec2 position);
   void SetSizeDelta(Vec2 size);
   void SetAnchors(Vec2 min, Vec2 max);  // keeps anchored position and size delta
   void SetSize(Vec2 size);              // as it comes out, whatever the anchors
-  void Place();                         // again, after a change of the fields above
+  void Place();                         // again, with all below it; the setters do it by themselves
   Vec2 Size() const { return actual_; }
   Box Bounds() const;  // around the pivot, in the object's own space
   void ReadPlace(const Json& at, const std::string& anchor, class Reading& reading);

@@ -1,0 +1,38 @@
+#pragma once
+#include <vector>
+
+#include "framework/HUD.h"
+#include "framework/Singleton.h"
+
+namespace Vastel {
+
+// Knows all layers that are switched on, gives the back key to the highest one with an open frame, answers taps with a
+// small ring and a sound, and holds the two locks that keep players from pressing too much at once.
+class HUDManager : public SingletonFreeAlive<HUDManager> {
+ public:
+  static void Add(HUDLayer* hud);
+  static bool Remove(HUDLayer* hud);
+  static int GetHudCount();
+  static const std::vector<Ref<HUDLayer>>& GetHuds();
+
+  // Turns all input off or on again; the last call wins. With a holder, its end turns input on, too.
+  static void IgnoreUserInput(bool ignore, Entity* holder = nullptr);
+
+  // After each click all buttons rest for a moment.
+  bool IsLockButton = false;
+  void SetLockButton();
+  void UnlockButton() { IsLockButton = false; }
+
+  void EachFrame() override;
+
+ private:
+  static constexpr float kButtonRest = 0.05f;  // seconds, real time
+  void RouteBackKeyOrTap();
+  void ShowTap();
+
+  std::vector<Ref<HUDLayer>> huds_;  // by rising order
+  Ref<Entity> lockHolder_;
+  bool hasHolder_ = false;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,64 @@
+#pragma once
+#include <string>
+
+#include "framework/EventKey.h"
+#include "framework/LockbarNotify.h"
+#include "framework/Singleton.h"
+#include "framework/TweenFrame.h"
+
+namespace Vastel {
+
+// Lies over every scene: one-line notices, icons that fly to where a reward went, and the change of the team's power.
+//   NotificationUI::Instance()->SetContent(text, 0.5f)->Show();
+class NotificationUI : public SingletonBindAlive<NotificationUI> {
+ public:
+  Ref<LockbarNotify> toast;
+  Ref<SceneObject> power;           // the panel that counts the team's power
+  Ref<Text> txtPower;
+  Ref<CanvasGroup> cgPower;
+  Color colorPower1, colorPower2;   // of a rise and of a fall
+  Ref<SceneObject> itemUi;          // template of a flying icon
+
+  NotificationUI* SetContent(const std::string& text, float timeMove, bool showWithIcon = false,
+                             const std::string& iconContent = "");
+  NotificationUI* SetOriginPos(Vec2 position = {}) { return this; }  // notices always start from the same place
+  NotificationUI* Show();
+  // Lets icons of an item fly to a widget, one after the other.
+  void CollectItemInUI(SceneObject* target, int itemId, int quantity);
+
+  void OnAwake() override;
+  void WhenStarted() override;
+
+ private:
+  void ShowPowerChange(EventKey::EventChangePower change);
+  void HidePower();
+  bool onAnimationPower_ = false;
+};
+
+// One flying icon.
+class NotiItem : public Component {
+ public:
+  Ref<Image> imageIcon;
+  void AnimationItem(SceneObject* target, int id);
+
+ private:
+  void Fly();
+  void Arrive();
+  Ref<SceneObject> target_;
+  Vec2 targetPosition_;
+  bool flying_ = false;
+};
+
+// Says that something can be had in the shop.
+class NotifyPopup : public TweenFrame {
+ public:
+  Ref<ButtonBase> goShop;
+  Ref<class GameAction> action;
+  void AddEvent() override;
+
+ private:
+  void GoShop();
+  void Close();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,27 @@
+#pragma once
+#include "framework/ButtonBase.h"
+#include "framework/Frame.h"
+#include "framework/Transitions.h"
+
+namespace Vastel {
+
+// A frame that comes and goes with transitions; nothing can be pressed while they play.
+class TweenFrame : public Frame {
+ public:
+  Optional<FrameTweenAnimation> showAnimation, hideAnimation;
+  Optional<ButtonBase> tap2Hide;      // the ground around a popup; each popup decides what it does
+  CallbackList<> eventLoadLanguage;   // at the start of every show
+
+  void OnInitialize(HUDLayer* hud) override;
+  void OnShow(Callback<> onCompleted, bool instant) override;
+  void OnHide(Callback<> onCompleted, bool instant) override;
+  void OnPause(Callback<> onCompleted, bool instant) override;
+  void OnResume(Callback<> onCompleted, bool instant) override;
+
+ private:
+  void Play(FrameTweenAnimation* animation, Callback<> onCompleted);
+  void SetTap2Hide(bool enable);
+  bool hiding_ = false;  // its hide transition plays
+};
+
+}  // namespace Vastel

@@ -1,0 +1,60 @@
+#pragma once
+#include "combat/HitInfor.h"
+#include "engine/Object.h"
+#include "framework/Countdowner.h"
+
+namespace Vastel {
+
+class BulletBase;
+class CharacterBase;
+class FrontBullet;
+class SoundItem;
+
+// One attack of a fighter, normal or skill: plays its clip and strikes when the clip says so.
+class AttackComponent : public Component {
+ public:
+  CharacterBase* character = nullptr;
+  bool IsUltimate = false;          // it is the skill
+  bool needTarget = true;           // ends when the target is lost
+  Optional<SceneObject> firePoint;  // shots start here and fly along its up direction
+  Optional<SoundItem> soundItem;
+  Countdowner lookTargetCd, checkTargetDiedCd;
+  Countdowner unlockAttacking;      // frees an attack whose clip never ended
+  bool hasSetTarget = false;
+  bool isAttacking = false;
+  bool toSkill = false;
+
+  virtual void Initialize() = 0;
+  virtual void EndAttack();
+  virtual void Preload() {}
+  virtual void OnCreate() {}        // once for the template: fills the pools of what it shoots
+  virtual void PreAttack();
+  virtual void OnAttackTypeChange() {}
+  virtual void Updating();
+  virtual bool CheckTargetDied();
+  virtual void OnAttack() { Attacking(); }
+  virtual void LookTarget() {}
+  virtual void Attacking();
+  virtual bool Opposite() { return true; }  // faces its target
+  virtual void Unbinding();
+  virtual void Shot() = 0;          // the clip's event "attack" or "ability"
+  virtual void Stun() { EndAttack(); }
+  virtual void OnStartPlayAnim() {}
+  virtual void DestroyAttack();
+
+  void PlayAttackAnim();
+  void SetToSkill(bool status);
+  void ResetAim() { lookTargetCd.StartCd(0.5f); }
+  void SetAttackState(bool isState);
+  void PlayAttackSound();
+  void PlaySkillSound();
+  void PlayEndSkillSound();
+  void StopSound();
+
+ protected:
+  void CheckLoop();  // the release by `unlockAttacking`
+  // A bullet from the fire point at the target, with the speed of the fighter's bullets.
+  FrontBullet* ShootAtTarget(FrontBullet* bulletPrefab, int damage, HitType type);
+};
+
+}  // namespace Vastel

@@ -1,0 +1,44 @@
+#pragma once
+#include "combat/AttackComponent.h"
+
+namespace engine {
+class Line;
+class Particles;
+}  // namespace engine
+
+namespace Vastel {
+
+// A beam that ties a fighter to its target: one hit with attack damage at once, then ticks of ability damage while it
+// lasts. The base is UAttackComponent or EAttackComponent; AttackLink.cpp builds it for both.
+template <class Base>
+class AttackLink : public Base {
+ public:
+  HitType hitType = HitType::Skill;
+  float percentDamage = 1;
+  float duration = 1, deltaShot = 0.5f;  // seconds: of the beam, between two ticks
+  float maxWidth = 0.2f;
+  float speed = 20;                      // growth in world units a second
+  Optional<Line> line;
+  Optional<Particles> effect, muzzle;
+  bool appearing = false;
+  HitInfor hit;
+  Countdowner durationCd, deltaShotCd;
+
+  void EndAttack() override;
+  void Unbinding() override;
+  void Shot() override;
+  void OnStartPlayAnim() override;
+  virtual void SetHitInfo();
+  virtual void TakeHit();
+  virtual void DeltaShot();
+  virtual void PlayEffect();
+  virtual void UpdateLine();
+  virtual void EndLink();
+  virtual Routine IELink();  // the beam grows until it reaches the target
+
+ protected:
+  void PlayLine();
+  Routine IEAttack();
+};
+
+}  // namespace Vastel

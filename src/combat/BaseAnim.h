@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/Callback.h"
+#include "engine/Clips.h"
+#include "engine/Object.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+// Shows what a fighter does. The events in its clips say when a shot leaves and when an attack is over.
+class BaseAnim : public Component {
+ public:
+  static constexpr float kIdleSpeed = 1.25f;
+
+  Name idleState = "idle", moveState = "move", attackState = "attack", skillState = "skill";
+  ClipPlayer* anim = nullptr;
+  bool locking = false;  // the current clip may not be replaced
+  Callback<> onAttackTrigger, onEndTrigger, onSkillTrigger;
+
+  virtual void SetAnim(Name key, bool loop, bool toIdle);
+  virtual void Lock(float time);
+  virtual void OnSpawned();
+  virtual void Initialize();
+  virtual void Stun();
+  virtual void SetDisarm(bool isActive);
+  virtual void Idle();
+  virtual void AttackBase(bool toIdle);
+  virtual void AttackSkill(bool toIdle);
+  virtual void OnSetAnim(Name key, bool loop) {}
+  virtual void ForceEnd() {}
+  virtual void OnAnimEvent(Name clip, Name event) {}
+
+  void AddActionOnAttackBase(Callback<> callback);
+  void AddActionOnAttackSkill(Callback<> callback);
+  void AddActionOnEndAttack(Callback<> callback) { onEndTrigger = std::move(callback); }
+  void Destroy() { locking = false; }
+  void Unlocking() { locking = false; }
+  bool IsAttacking() const;
+  void SetTimeScale(float speed);
+  void Move();
+  void MoveOrIdle();
+  void AddAnim(Name key, bool loop, float delay);
+  void LockCurrent();
+
+ private:
+  Routine ToIdle(float delay);
+  Routine Unlock(float delay);
+  RoutineRef ieToIdle, ieUnlock;
+};
+
+}  // namespace Vastel

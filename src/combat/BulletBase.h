@@ -1,0 +1,51 @@
+#pragma once
+#include <vector>
+
+#include "combat/HitInfor.h"
+#include "combat/TargetType.h"
+#include "engine/Callback.h"
+#include "engine/Triggers.h"
+
+namespace engine {
+class Image;
+class Particles;
+}  // namespace engine
+
+namespace Vastel {
+
+enum class BulletType : uint8_t { Directional, Undirected };  // steers at its target, or keeps its direction
+
+// A shot on its way. It strikes its target or, when it can be blocked, the first body of its kind in its way, once; then
+// it returns to its pool.
+class BulletBase : public Component, public TouchListener {
+ public:
+  std::vector<TargetType> targetTypes;  // what it strikes; a blocked one needs at least one
+  BulletType bulletType = BulletType::Directional;
+  Optional<Image> sprite;
+  bool isBlocked = false;               // false: passes through everything but its target
+  LifeRef<CharacterBase> target;
+  CallbackList<Vec2> onDestroy;         // where it ended; cleared at every start
+  HitInfor hitInfor;
+  Collider* HitCollider = nullptr;
+  bool isHitted = false, isDestroyed = false;
+
+  void WhenCreated() override;
+  void TouchBegins(Collider& other) override;
+  virtual void Initalize();
+  virtual bool IsBlockHit() { return isHitted; }
+  virtual void Hit(Collider& other);
+  virtual void DestroyWithEffect() { Destroy(); }
+  virtual void Destroy();
+  virtual void SelfDestruction() { Destroy(); }
+  virtual void RemoveMe();
+
+  void SetHitInfor(int atk, CharacterBase* causer, HitType type) { hitInfor.SetInfo(atk, causer, type); }
+  void SetTarget(CharacterBase* victim);
+  void SetBulletType(BulletType type) { bulletType = type; }
+  void SetAlpha(float alpha);
+  void AddOnDestroy(Callback<Vec2> callback) { onDestroy.Add(std::move(callback)); }
+  void RemoveOnDestroy(const Callback<Vec2>& callback) { onDestroy.Remove(callback); }
+  void RemoveAllOnDestroy() { onDestroy.Clear(); }
+};
+
+}  // namespace Vastel

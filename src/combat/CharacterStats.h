@@ -1,0 +1,51 @@
+#pragma once
+#include <memory>
+
+#include "combat/HitInfor.h"
+#include "engine/Object.h"
+#include "framework/Stat.h"
+
+namespace Vastel {
+
+class CharacterBase;
+
+// The numbers of a fighter. Tactics, weather, links and effects change them by modifiers that they take back.
+class CharacterStats : public Component {
+ public:
+  CharacterBase* character = nullptr;
+  IntStat atk, ap, maxHp;
+  IntStat barrier;                 // the most barrier points it can hold
+  IntStat critChance, critDamage;  // percent
+  FloatStat hpRegen;               // a second
+  FloatStat hit, evasion;
+  FloatStat aspd;                  // 50 / aspd seconds between two attacks
+  FloatStat moveSpeed, bulletSpeed;
+
+  virtual void Preload();
+  virtual void Initialize();
+  // Derives everything from the record and the rank; ends with CharacterBase::OnStatsDerived.
+  virtual void InitStat() {}
+  virtual void Updating() {}
+  virtual float GetBulletSpeed();
+  virtual float GetMoveSpeed();
+  virtual int GetMaxHp();
+  virtual float GetHit();
+  virtual float GetEvasion();
+  virtual int GetMaxBarrier();
+  virtual int GetDamage();
+  virtual int GetAp();
+  virtual void AddHpRegen(float percent);  // of max HP; replaces what was there
+  virtual void AddHpRegen(int value);
+  virtual void ModifierMaxHp(const std::shared_ptr<StatModifier>& value, HitType hitType);
+  virtual void AddMaxBarrier(float percent);  // of max HP; replaces what was there
+  virtual void AddMaxBarrier(int value);
+
+  IStats GetStat();  // the snapshot that a hit carries
+  void AddCritRate(int value);
+  void AddCritDamage(int value);
+  void AddAll(float percent, int source);  // attack, ability, HP, aim, evasion, speed and crits
+  void RemoveStatFromExternalFactors();    // tactics and weather
+  void RemoveStatFromExternalFactors(int source);
+};
+
+}  // namespace Vastel

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/Content.h"
+#include "framework/Vastel.h"
+
+namespace engine {
+class Particles;
+}
+
+namespace Vastel {
+
+class CharacterStatusEffect;
+class FBFEffect;
+class PEffect;
+class TacticBounceBullet;
+
+// The effect templates that all fighters share. Its pools are filled when it is loaded.
+class EffectCache : public DataAsset {
+ public:
+  Optional<FBFEffect> StunEffect;
+  Optional<PEffect> Stun;
+  Optional<PEffect> PreAbi;   // before a skill
+  Optional<Particles> Click;  // where the player taps
+  Optional<SceneObject> Silent;
+  Optional<CharacterStatusEffect> StatusEffect;
+  Optional<TacticBounceBullet> Bouncing;
+
+  void WhenLoaded() override;
+};
+
+}  // namespace Vastel

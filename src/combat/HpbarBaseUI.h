@@ -1,0 +1,54 @@
+#pragma once
+#include <vector>
+
+#include "framework/Singleton.h"
+
+namespace engine {
+class Image;
+}
+
+namespace Vastel {
+
+class CharacterBase;
+class HpbarEBase;
+class HpbarUBase;
+
+// A fighter's HP as a bar on the screen.
+class HpbarBaseUI : public Component {
+ public:
+  Ref<Image> processImage;
+  float speed = 1;  // bar lengths a second
+
+  void EachFrame() override;
+  virtual void OnHpChanged(float pct) { HandleBarChanged(pct); }
+  virtual void HandleBarChanged(float pct);
+  void ForceFill(float value);
+  void FillBar(float start, float end);
+
+ protected:
+  void Watch(CharacterBase* owner);
+
+ private:
+  float goal = 1;
+};
+class HpbarUBaseUI : public HpbarBaseUI {
+ public:
+  void WhenStarted() override;
+};
+class HpbarEBaseUI : public HpbarBaseUI {
+ public:
+  void WhenStarted() override;
+};
+
+// The bars of a battle.
+class HpbarManager : public SingletonBind<HpbarManager> {
+ public:
+  std::vector<Ref<HpbarEBase>> hpbars;
+  std::vector<Ref<HpbarUBase>> uhpbars;
+  void AddHpbar(HpbarEBase* bar);
+  void RemoveHpbar(HpbarEBase* bar);
+  void AddUHpbar(HpbarUBase* bar);
+  void RemoveUHpbar(HpbarUBase* bar);
+};
+
+}  // namespace Vastel

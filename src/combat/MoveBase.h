@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/Object.h"
+#include "engine/Tween.h"
+#include "framework/Countdowner.h"
+
+namespace engine {
+class Particles;
+}
+
+namespace Vastel {
+
+class BackgroundHitBox;
+class BoardController;
+class CharacterBase;
+
+// Walks a fighter from cell to cell until its target is in reach, then turns it there. Units and enemies differ in how
+// they choose a step, how long it takes and how they turn.
+class MoveBase : public Component {
+ public:
+  CharacterBase* character = nullptr;
+  LifeRef<CharacterBase> target, oldTarget;
+  Ref<BoardController> board;
+  Curve defaultCurveMove;          // of a step; without points: even
+  Optional<SceneObject> gunTrans;  // turns instead of the whole body
+  bool isGun = false;
+  float moveSpeed = 0;
+  float moveTime = 0;              // seconds of the step under way
+  float acceleration = 0;          // added to a step's time before it is divided by the speed
+  int originX = 0, originY = 0;    // cell a step starts from
+  int desX = 0, desY = 0;          // cell it goes to
+  bool moving = false;             // a step, or the wait for a way that is blocked
+  bool aiming = false;
+  Tween curTween, aimTween;
+
+  virtual void Initialize(CharacterBase* character);
+  virtual void SetTarget(CharacterBase* target);
+  virtual void MoveState() {}
+  virtual void AimState() {}
+  virtual void Destroy() {}
+  virtual void StartMove();
+  virtual void EndAim() { aiming = false; }
+  virtual void MoveToTarget() {}
+  virtual void MoveLoop();
+  virtual void ChangeGridState();
+  virtual void ChangeLocalEulerAngles();
+  virtual Vec2 GetDes();           // towards the target, or straight ahead
+  // The next cell of its way, into desX and desY.
+  virtual void FindDirect() = 0;
+
+  bool Inside(CharacterBase* target);  // in reach of its attack
+  bool FindRandomPos();                // a free cell beside it that is nearer to the target
+  void Moving();
+  void OnMoveDone();
+  void PauseMove();
+  void ResumeMove();
+  // Ends the step and the turn under way where they are. Without this a dead fighter would walk on.
+  void KillMove();
+  void Unbinding();
+  Vec2 GetPos() const;                 // the direction it aims in
+
+ protected:
+  float waitWhenBlocked = 0.5f;        // seconds until it tries again
+  Routine AutoCheckMove();
+};
+
+}  // namespace Vastel

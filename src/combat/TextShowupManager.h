@@ -1,0 +1,60 @@
+#pragma once
+#include <string>
+
+#include "combat/HitInfor.h"
+#include "framework/Singleton.h"
+
+namespace engine {
+class Rect;
+class Text;
+}  // namespace engine
+
+namespace Vastel {
+
+class TransitionAnimation;
+
+// One number or word that rises over the fight and returns to its pool.
+class TextIngame : public Component {
+ public:
+  Optional<Text> txtContent;
+  Optional<TransitionAnimation> anim;
+
+  void Show(const std::string& content);
+  void Show(int amount);  // without making a new text where it can be helped
+  void Hide();
+};
+
+// Shows the numbers and words of a battle, each kind with a template of its own.
+class TextShowupManager : public SingletonBind<TextShowupManager> {
+ public:
+  Optional<SceneObject> container;
+  Optional<TextIngame> normalHitText, skillHitText, unitHitText, critHitText, oneShotText, burnHitText, evasionText,
+      healingText, poisonText, freezeText, addChipText, rankUp, evaUp, headShotUp;
+
+  void Preload() override;
+  void ShowHitText(HitType type, const std::string& text, Vec2 position);
+  void ShowHitText(HitType type, int amount, Vec2 position);
+  void ShowEvasionText(Vec2 position);
+  void ShowShieldText(Vec2 position);
+  void ShowStunText(Vec2 position);
+  void ShowImmuneText(Vec2 position);
+  void ShowHealingText(const std::string& text, Vec2 position);
+  void ShowAddChipText(const std::string& text, Vec2 position);
+  void ShowRankUp(Vec2 position);
+  void ShowHeadShot(Vec2 position);
+  void ShowEvasionUp(Vec2 position);
+  Vec2 GetPosition(Vec2 position);  // a little beside it, always above
+};
+
+// A banner of two halves that slides in, drifts and flies out.
+class FightNotify : public Component {
+ public:
+  Ref<Rect> _rect1, _rect2;
+  void WhenCreated() override;
+  void RunAnimation();
+
+ private:
+  Vec2 _anchor1, _anchor2;
+};
+
+}  // namespace Vastel

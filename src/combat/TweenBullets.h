@@ -1,0 +1,91 @@
+#pragma once
+#include "engine/Callback.h"
+#include "engine/Object.h"
+#include "engine/Tween.h"
+#include "framework/Vastel.h"
+
+namespace engine {
+class Particles;
+}
+
+namespace Vastel {
+
+class EBase;
+
+// A span from which numbers are drawn.
+struct RangeFloatValue {
+  float startValue = 0, endValue = 0;
+  float GetRandomValue() const;
+};
+
+// A thing that is thrown: it only flies. What its arrival does is up to whoever threw it. It returns to its pool a
+// while after it landed, in real time.
+class ThrownBullet : public Component {
+ public:
+  Callback<> onCompleted;
+  Curve curve;  // ease of the flight; without points: even
+  Optional<Particles> destroyEffect;  // template
+
+ protected:
+  // Where a curved flight bends: sideways from the middle of the way.
+  static Vec2 SideOf(Vec2 from, Vec2 to, float distance);
+  void Fly(Vec2 middle, Vec2 to, float time, bool turn, bool easeIn = false);
+  void Arrive(float secondsToPool);
+};
+
+// Thrown in an arc.
+class ParabolBullet : public ThrownBullet {
+ public:
+  RangeFloatValue offset;  // of the sideways bend
+  float hig = 1;           // height of the lob above its higher end
+
+  void Shot(SceneObject* target, float time, Callback<> callback);
+  void U05Shot(SceneObject* target, float time, Callback<> callback, bool left);
+  void U42Shot(SceneObject* target, float time, Callback<> callback, bool left);
+  void Shot2(SceneObject* target, float time, Callback<> callback);
+  void Shot3(SceneObject* target, float time, Callback<> callback);
+  ParabolBullet* SetOffset(RangeFloatValue value) {
+    offset = value;
+    return this;
+  }
+};
+
+// Falls, or flies straight along one axis.
+class DropBullet : public ThrownBullet {
+ public:
+  void Shoot(float posY, float time, Callback<> callback);
+  void ShootX(float posX, float time, Callback<> callback);
+  void Shot2(int posX, int posY, float time, Callback<> callback);  // to a cell
+  void OnShot2Target();
+};
+
+// Thrown high onto an area.
+class AoeBullet : public ThrownBullet {
+ public:
+  RangeFloatValue offset;
+
+  void Shot(SceneObject* target, float time, Callback<> callback);
+  void Shot2(SceneObject* target, float time, Callback<> callback);
+  AoeBullet* SetOffset(RangeFloatValue value) {
+    offset = value;
+    return this;
+  }
+};
+
+// The extra shot of the bounce tactic: spins for a moment, then flies at an enemy, or at another one if that one died.
+class TacticBounceBullet : public Component {
+ public:
+  Curve curve;
+  Optional<SceneObject> shuriken;  // spins
+  Callback<EBase*> onCompleted;
+  LifeRef<EBase> target;
+
+  void Play(EBase* target, Callback<EBase*> callback);
+  void MoveBullet(EBase* target, float time, Callback<EBase*> callback);
+  void MoveBullet1(EBase* target, float time, Callback<EBase*> callback);
+
+ private:
+  void Arrive();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/Math.h"
+#include "engine/Object.h"
+#include "engine/Tween.h"
+#include "framework/Vastel.h"
+
+namespace engine {
+class Figure;
+class Image;
+class Particles;
+}  // namespace engine
+
+namespace Vastel {
+
+class BaseAnim;
+class EliteEnemyEffect;
+
+enum class UEffectColor { White, Green, Red };
+
+// The looks of a fighter's body: its size and glow by rank, the white flash of a hit, invisibility, a boss's entrance.
+class UEffect : public Component {
+ public:
+  Optional<EliteEnemyEffect> eliteEffect;
+  Optional<Figure> figure;      // the body
+  Optional<Image> white;        // an overlay
+  Optional<SceneObject> size;   // what grows with the rank
+  Optional<Particles> rankGoldEffect, rankDiamondEffect;
+  Color rankGoldColor = Color::Hex(0xffc93c), rankDiamondColor = Color::Hex(0x3df2e0);
+  float whiteTime = 0.1f;       // seconds of a flash
+  bool invisible = false;
+
+  void Initialize();
+  void WhenEnabled() override;
+  void BossAppear();
+  void InvokeEliteEffect();
+  void WhiteEffect(UEffectColor effectType = UEffectColor::White);
+  void ForceWhite(int loops, float whiteTime);
+  virtual void ChangeSize(int rank);
+  void Invisible(bool status);
+
+ private:
+  void Fill(float phase);
+  Tween flash;
+};
+
+}  // namespace Vastel

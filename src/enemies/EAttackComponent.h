@@ -1,0 +1,49 @@
+#pragma once
+#include "combat/AttackComponent.h"
+
+namespace Vastel {
+
+class EAnim;
+class EAttack;
+class EBase;
+class EMove;
+
+// An attack of an enemy.
+class EAttackComponent : public AttackComponent {
+ public:
+  EBase* eBase = nullptr;
+  EAttack* eattack = nullptr;
+  EMove* emove = nullptr;
+  EAnim* eanim = nullptr;
+  HitType type = HitType::BaseEnemy;
+
+  void Initialize() override;
+  void EndAttack() override;
+  bool Opposite() override;
+};
+
+// Direct hits on the target.
+class EAttackNonBullet : public EAttackComponent {
+ public:
+  float percentDamage = 1;
+  int attackCount = 1;
+  HitInfor hit;
+
+  void Initialize() override;
+  void Shot() override;
+  virtual void SetHitInfo();
+  virtual void TakeHit();
+  virtual void PlayEffect() {}
+};
+
+// One bullet at the target.
+class ESkillAttackBase : public EAttackComponent {
+ public:
+  Optional<FrontBullet> bulletPrefab;
+  float percentDamage = 1;
+
+  void OnCreate() override;
+  void Shot() override;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,47 @@
+#pragma once
+#include "combat/CharacterBase.h"
+#include "engine/Tween.h"
+
+namespace Vastel {
+
+class EAnim;
+class EAttack;
+class EHealth;
+class EHitBox;
+class EMove;
+class EStats;
+
+// An enemy on the board.
+class EBase : public CharacterBase {
+ public:
+  // The same parts as the base's, as what they are here.
+  EHitBox* Hit = nullptr;
+  EStats* Stat = nullptr;
+  EHealth* Health = nullptr;
+  EMove* Move = nullptr;
+  EAttack* Attack = nullptr;
+  EAnim* Anim = nullptr;
+
+  int EId = 0;  // of its record in the table of its kind
+  bool IsBoss = false;
+
+  void Appear(int posX, int posY) override;
+  void OnSpawned() override;
+  void Preload() override;
+  void Initialize() override;
+  void Unbinding() override;
+  void Destroy(bool deploy) override;
+  void FindTarget() override;
+  void Died() override;
+  virtual void DispatchEvent();      // counts the kill
+  virtual void Appear(float pos);    // drops to that local height
+
+ protected:
+  void FindParts() override;
+
+ private:
+  void OnAppearDone();
+  Tween appearTween;
+};
+
+}  // namespace Vastel

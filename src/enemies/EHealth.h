@@ -1,0 +1,12 @@
+#pragma once
+#include "combat/CharacterHealth.h"
+
+namespace Vastel {
+
+// An enemy's health; the battle has a healing factor of its own for it.
+class EHealth : public CharacterHealth {
+ public:
+  int GetFinalHp(int hp) override;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,55 @@
+#pragma once
+#include "combat/AttackComponent.h"
+
+namespace Vastel {
+
+class UAnim;
+class UAttack;
+class UBase;
+class UMove;
+
+// An attack of a unit.
+class UAttackComponent : public AttackComponent {
+ public:
+  UBase* uBase = nullptr;
+  UAttack* uattack = nullptr;
+  UMove* umove = nullptr;
+  UAnim* uanim = nullptr;
+  int skillLevel = 0;  // of the card's ability, 0 to 4
+
+  void Initialize() override;
+  bool Opposite() override;
+  void OnStartPlayAnim() override;
+  bool IsMaxSkill() const { return skillLevel > 3; }
+
+ protected:
+  // Percent of the unit's ability power by the skill's level.
+  int SkillDamage(const std::vector<int>& percentByLevel) const;
+};
+
+// A direct hit on the target.
+class UAttackBaseNonBullet : public UAttackComponent {
+ public:
+  float percentDamage = 1;
+  HitType hitType = HitType::Normal;
+  HitInfor hit;
+
+  void Initialize() override;
+  void Shot() override;
+  virtual void SetHitInfo();
+  virtual void TakeHit();
+  virtual void PlayEffect() {}
+};
+
+// One bullet at the target.
+class USkillAttackBase : public UAttackComponent {
+ public:
+  Optional<FrontBullet> bulletPrefab;
+  float percentDamage = 1;
+  HitType type = HitType::Normal;
+
+  void OnCreate() override;
+  void Shot() override;
+};
+
+}  // namespace Vastel

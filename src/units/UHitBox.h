@@ -1,0 +1,30 @@
+#pragma once
+#include "combat/CharacterHitBox.h"
+
+namespace Vastel {
+
+class UBase;
+
+// How a unit takes hits. One that is linked to an ally hands over a part of its damage.
+class UHitBox : public CharacterHitBox {
+ public:
+  UBase* uBase = nullptr;
+
+  void Preload() override;
+  void TakeHit(const HitInfor& hit, Vec2 position) override;
+  void Connect(bool isOwner, CharacterBase* ally, int hpRegen, const std::shared_ptr<StatModifier>& attackSpeed,
+               const std::shared_ptr<StatModifier>& atk) override;
+  void Disconnect(bool isOwner, int source) override;
+  void Destroy() override;
+  virtual void ShowTextHitDamage(int damage, Vec2 position);
+
+  int CalculateInfluenceOfFactors(int damage, const HitInfor& hit);
+  void ShareDamageReceived(int reduceDamage, const HitInfor& hit);
+  void InvokeOnHitDamage(int damage, HitType type);
+  void AddMp(HitType type);
+
+ private:
+  HitInfor SupportHitInfor;  // the part that its ally takes
+};
+
+}  // namespace Vastel

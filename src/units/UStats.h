@@ -1,0 +1,29 @@
+#pragma once
+#include "combat/CharacterStats.h"
+#include "framework/Countdowner.h"
+
+namespace Vastel {
+
+class CardData;
+class UBase;
+
+// A unit's numbers: from its card, the card's level and the unit's rank.
+class UStats : public CharacterStats {
+ public:
+  UBase* uBase = nullptr;
+  Ref<CardData> card;
+  Countdowner regenCd;  // to the next healing
+
+  void Preload() override;
+  void InitStat() override;
+  void Updating() override;
+  float GetMoveSpeed() override;
+
+  void Assign(CardData* card);
+  void InitData();
+  void InitFakeData();
+  void EffectOnStat();
+  int GetLevel();
+};
+
+}  // namespace Vastel

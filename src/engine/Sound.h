@@ -14,20 +14,22 @@ class SoundClip {
   SoundClip(const char* name) : name_(name) {}
   Name name() const { return name_; }
   explicit operator bool() const { return !name_.empty(); }
-  float Length() const;  // seconds
+  float Length() const;  // seconds, also on a device without sound; 0 when there is no such file
   void ReadFrom(const Json& json, class Reading& reading);  // logs a name without a file
 
  private:
   Name name_;
 };
 
-// A voice that plays one clip at a time, and any number of short ones over it.
+// Something that can be heard: it plays its clip, and any number of short ones over it. All of that counts as playing
+// and is paused or stopped together. It falls silent when its object becomes inactive, and goes on while the game's
+// time stands still. Without a sound device everything takes its time as if there was one.
 class SoundSource : public Component {
  public:
   SoundClip clip;
-  float volume = 1;
+  float volume = 1;  // when it starts; SetVolume also changes what is already heard
   bool loop = false, playOnEnable = false;
-  void Play();
+  void Play();  // from its beginning
   void PlayOnce(const SoundClip& clip, float volume = 1);
   void Pause();
   void Resume();
@@ -36,11 +38,8 @@ class SoundSource : public Component {
   void SetVolume(float volume);
   void WhenEnabled() override;
   void WhenDisabled() override;
-
- private:
-  int channel_ = -1;
-  double endsAt_ = 0;  // real time; without a sound device clips still take their time
-  bool paused_ = false;
+  void WhenAppPauses() override;
+  void WhenAppResumes() override;
 };
 
 }  // namespace engine

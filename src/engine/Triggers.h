@@ -7,9 +7,9 @@ namespace engine {
 
 class Collider;
 
-// Implemented by components that want to know what their object's collider touches. Delivered in the fixed steps, and
-// only if both colliders are still on. Switching one on inside another one counts as entering it; switching one off
-// inside another one as leaving.
+// Implemented by the component that wants to know what its object's collider touches. It is told in the fixed steps,
+// in the order in which things touched, and only while both colliders are on. Switching one on inside another one
+// counts as touching it; switching one off, as letting go, which the other one is told in the next step.
 class TouchListener {
  public:
   virtual ~TouchListener() = default;
@@ -17,34 +17,32 @@ class TouchListener {
   virtual void TouchEnds(Collider&) {}
 };
 
-// An area that notices others: a circle, or a box when it has a size. What it is told by the tag of its object.
+// An area that notices others: a circle, or a box along the axes of the world when it has a size. Others tell it by
+// the tag of its object. One that moves is followed along its way, so that nothing is jumped over.
 class Collider : public Component {
  public:
   float radius = 0.5f;  // local units
-  Vec2 size{0, 0};      // of a box, along the axes of the world
+  Vec2 size{0, 0};      // of a box, local units
   Vec2 offset;
-  bool moving = false;  // swept along its way, so that nothing is jumped over; two colliders that stand still
-                        // are only compared when one of them was switched on
-  Vec2 Center() const;
-  float WorldRadius() const;  // of a box: around it
+  bool still = false;   // never moves while it is on, as cells and walls: two of these are compared only once
+
   bool Contains(Vec2 world) const;
   bool Touches(const Collider& other) const;
   void WhenEnabled() override;
   void WhenDisabled() override;
 
  private:
-  friend class Triggers;
-  Vec2 last_;
-  uint32_t slot_ = 0;
+  int slot_ = 0;  // its place in the comparison while it is on
 };
 
-// Questions about all colliders that are on. Results are in the order in which the colliders were switched on.
+// Questions about all colliders that are on. What is found replaces the list, in the order in which the colliders were
+// switched on.
 class Triggers {
  public:
   static void AtPoint(Vec2 world, std::vector<Collider*>& found);
   static void InCircle(Vec2 center, float radius, std::vector<Collider*>& found);
   static void AlongCircle(Vec2 from, Vec2 to, float radius, std::vector<Collider*>& found);  // swept, nearest first
-  static void Step();  // compares and delivers; called in every fixed step
+  static void Step();  // compares and tells; called in every fixed step
 };
 
 }  // namespace engine

@@ -22,6 +22,9 @@ struct TypeInfo {
   uint16_t hooks;
   std::vector<Field> fields;
 
+  const TypeInfo* Base() const;
+  const Field* FindField(std::string_view name) const;  // its own or a base's, or null
+
   static const TypeInfo* Find(std::string_view name);
   static const TypeInfo* Find(std::type_index type);
   static const std::vector<const TypeInfo*>& All();
@@ -59,6 +62,7 @@ class Assets {
   static std::vector<std::string> List(std::string_view folder);  // paths of all JSON files below it, sorted
   static const std::string& Folder();                // where content/ lies
   static void SetFolder(std::string folder);         // also forgets everything loaded
+  static void Clear();                               // forgets everything loaded
 };
 
 }  // namespace engine

@@ -42,6 +42,7 @@ struct FieldKind {
   std::type_index target = typeid(void);  // class of the widget
   bool (*fits)(Entity*) = nullptr;
   void (*bind)(void* field, Entity* widget) = nullptr;  // sets it, or appends it to the list
+  Entity* (*get)(const void* field) = nullptr;          // of a single reference
 };
 struct Field {
   const char* name;
@@ -195,7 +196,8 @@ const FieldKind* KindOf() {
       using Target = typename IsReference<T>::Target;
       widget(static_cast<Target*>(nullptr));
       if (k.binding && std::is_same_v<T, Optional<Target>>) k.binding = FieldKind::OptionalWidget;
-      k.bind = [](void* f, Entity* e) { *static_cast<T*>(f) = dynamic_cast<Target*>(e); };
+      k.bind = [](void* f, Entity* e) { *static_cast<T*>(f) = static_cast<Target*>(e); };
+      k.get = [](const void* f) -> Entity* { return static_cast<const T*>(f)->get(); };
     } else if constexpr (IsVector<T>::value) {
       using Item = typename IsVector<T>::Item;
       if constexpr (IsReference<Item>::value) {

@@ -29,7 +29,7 @@ class Rect : public Component {
   Box Bounds() const;  // around the pivot, in the object's own space
   void ReadPlace(const Json& at, const std::string& anchor, class Reading& reading);
   void TakePlace(const Rect& other);  // all of it, also as it came out; nothing is placed again
-  void WhenReparented(bool keptWorldPlace);
+  void WhenReparented(bool keptWorldPlace) override;
   static Rect* Of(const SceneObject* object);  // quicker than Get; null also for no object
 
  private:

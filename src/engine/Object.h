@@ -21,6 +21,7 @@ struct CompiledNode;
 // never from a constructor. A failure in one is logged and ends only that hook.
 class Component : public Entity {
  public:
+  virtual void WhenRegistered() {} // once, before the created hook of anything that comes to life together with it
   virtual void WhenCreated() {}    // once, at the first activation
   virtual void WhenEnabled() {}    // at each activation
   virtual void WhenStarted() {}    // once, before its first frame
@@ -28,6 +29,8 @@ class Component : public Entity {
   virtual void EachStep() {}       // every 0.02 s of scaled time
   virtual void WhenDisabled() {}   // at each deactivation, also before the end
   virtual void WhenDestroyed() {}  // once, when it was created before
+  // The object got another parent. When its place in the world was kept, `local` already says so.
+  virtual void WhenReparented(bool keptWorldPlace) {}
   virtual void WhenAppPauses() {}  // the player left the app or minimised it
   virtual void WhenAppResumes() {}
   virtual void WhenAppLosesFocus() {}
@@ -54,11 +57,14 @@ class Component : public Entity {
 
  private:
   friend class SceneObject;
-  friend class World;
-  friend class Routines;
-  bool enabled_ = true, live_ = false, created_ = false, started_ = false;
+  friend struct Life;
+  void Switch(bool live);
+
+  bool enabled_ = true, live_ = false, registered_ = false, created_ = false, started_ = false;
+  bool runs_ = false;  // live and started: gets its regular hooks
   uint16_t hooks_ = 0;
   uint32_t routines_ = 0;  // running ones
+  uint32_t frameSlot_ = 0, stepSlot_ = 0;
 };
 
 // Which of the regular hooks a class really has, so that the frame loop calls no empty ones.
@@ -157,13 +163,17 @@ class SceneObject final : public Entity {
   const CompiledNode* source() const { return source_; }
 
  private:
-  friend class Component;
-  friend class World;
   friend class Template;
-  void Activate();
+  friend class TemplateReader;
+  SceneObject(Name name, SceneObject* parent);  // still asleep
+  void GatherAwake();  // marks itself and all below it as active, in one buffer with others
+  static void WakeFrom(size_t first);
+  static void WakeTogether(const std::vector<SceneObject*>& roots);  // all register before any is created
+  void Activate();    // with all below it that is not switched off itself
   void Deactivate();
+  void FollowParent();  // takes over whether it is active
   void Unlink();
-  void SetScene(Scene* scene);
+  static void Bury(SceneObject* object);
 
   SceneObject* parent_ = nullptr;
   Scene* scene_ = nullptr;

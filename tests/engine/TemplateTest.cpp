@@ -1,0 +1,104 @@
+#include "Support.h"
+#include "engine/Fields.h"
+#include "engine/Visuals.h"
+
+using namespace engine;
+
+namespace {
+
+enum class Mood { Calm, Angry };
+struct Prize {
+  int id = 0;
+  float chance = 1;
+};
+RECORD(Prize, id, chance)
+
+struct Window : Component {
+  Ref<Text> title, missing;
+  Optional<Text> note;
+  Ref<SceneObject> row;
+  std::vector<Ref<Text>> labels;
+  std::vector<Prize> prizes;
+  Mood mood = Mood::Calm;
+  float delay = 1;
+  int created = 0;
+  void WhenCreated() override { created++; }
+};
+FIELDS(Window, Component, title, missing, note, row, labels, prizes, mood, delay)
+
+struct Table : DataAsset {
+  std::vector<int> prices;
+  Ref<Table> next;
+  Ref<SceneObject> effect;
+  int loads = 0;
+  void WhenLoaded() override { loads++; }
+};
+FIELDS(Table, DataAsset, prices, next, effect)
+
+}  // namespace
+
+class TemplateTest : public EngineTest {};
+
+TEST_F(TemplateTest, BuildsObjectsWithBoundWidgetsAndStandIns) {
+  WriteContent("Prefabs/Window", R"({
+    "Window": {"prizes": [{"id": 7, "chance": 0.5}], "mood": "Angry"},
+    "children": [
+      {"name": "title", "Text": {"text": "HELLO"}},
+      {"name": "row", "active": false, "Text": {}},
+      {"name": "labels", "children": [{"name": "a", "Text": {}}, {"name": "b", "Text": {}}]}
+    ]})");
+  Window* prototype = Assets::Template<Window>("Prefabs/Window");
+  ASSERT_TRUE(prototype);
+  EXPECT_EQ(prototype->created, 0);
+  Window* window = Instantiate(prototype);
+  ASSERT_TRUE(window);
+  EXPECT_EQ(window->created, 1);
+  EXPECT_EQ(window->title->text, "HELLO");
+  EXPECT_EQ(window->title->object->parent(), window->object);
+  EXPECT_EQ(window->labels.size(), 2u);
+  EXPECT_EQ(window->prizes[0].id, 7);
+  EXPECT_EQ(window->mood, Mood::Angry);
+  EXPECT_FALSE(window->note);
+  ASSERT_TRUE(window->missing);
+  EXPECT_FALSE(window->missing->object->IsActive());
+  SceneObject* row = Instantiate(window->row.get(), window->object);  // part of a copy serves as a template too
+  EXPECT_TRUE(row->Get<Text>());
+}
+
+TEST_F(TemplateTest, SharedPiecesTakeChangesAndKeepTheirInsidesToThemselves) {
+  WriteContent("Prefabs/Button", R"({"Text": {"size": 20}, "children": [{"name": "label", "Text": {"text": "?"}}]})");
+  WriteContent("Prefabs/Screen", R"({"children": [
+      {"name": "yes", "use": "Prefabs/Button", "set": {"label": {"Text": {"text": "YES"}}}, "Text": {"text": "root"}},
+      {"name": "slot", "use": "Prefabs/Button", "repeat": 3}
+    ]})");
+  SceneObject* screen = Instantiate(Assets::Template("Prefabs/Screen"));
+  ASSERT_TRUE(screen);
+  SceneObject* yes = screen->Find("yes");
+  EXPECT_EQ(yes->Find("label")->Get<Text>()->text, "YES");
+  EXPECT_EQ(yes->Get<Text>()->text, "root");
+  EXPECT_EQ(yes->Get<Text>()->size, 20);
+  EXPECT_TRUE(screen->Find("slot2"));
+}
+
+TEST_F(TemplateTest, DataAssetsAreSharedAndMayReferToEachOther) {
+  WriteContent("Datas/Table", R"({"prices": [1, 2, 3], "next": "Datas/All:second"})");
+  WriteContent("Datas/All", R"({"assets": {"second": {"class": "Table", "next": "Datas/Table"}}})");
+  auto* table = Assets::Get<Table>("Datas/Table");
+  ASSERT_TRUE(table);
+  EXPECT_EQ(table, Assets::Get<Table>("Datas/Table"));
+  EXPECT_EQ(table->next->next, table);
+  EXPECT_EQ(table->loads, 1);
+}
+
+TEST_F(TemplateTest, MistakesAreToldWithTheirPlaceAndTheRestStands) {
+  WriteContent("Datas/Broken", "{\n\"prices\": [1,,]}");
+  WriteContent("Datas/Table", "{\n\"prices\": \"none\",\n\"wrong\": 1}");
+  Expect("Datas/Broken.json, line 2");
+  Expect("Datas/Table.json, line 1: prices needs a list");
+  Expect("Table has no field wrong");
+  Expect("Prefabs/None.json is missing");
+  EXPECT_FALSE(Assets::Get<Table>("Datas/Broken"));
+  EXPECT_TRUE(Assets::Get<Table>("Datas/Table"));
+  EXPECT_FALSE(Assets::Template("Prefabs/None"));
+  EXPECT_FALSE(Assets::Template("Prefabs/None"));  // told once
+}

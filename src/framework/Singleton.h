@@ -77,6 +77,8 @@ class ASingletonMono : public Component {
   void Dispose() { object->Destroy(); }
 
   virtual void WhenRegistered() {
+    for (const SceneObject* o = object; o; o = o->parent())
+      if (!o->activeSelf()) return;  // it registers when it wakes
     if (!Slot::instance) Slot::Fill(static_cast<T*>(this));
   }
   void WhenCreated() override {

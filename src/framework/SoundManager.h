@@ -7,7 +7,7 @@ namespace Vastel {
 // The home music, the taps, and the player's switches for this device.
 class SoundManager : public SingletonBindAlive<SoundManager> {
  public:
-  enum class PlaySoundType { None, Override, Duplicate };
+  enum class PlaySoundType { None, Override, Duplicate };  // only a duplicate sounds together with others
   Ref<SoundSource> backgroundMusic, soundEffect;
   SoundClip home, tap, tapChange;
 
@@ -30,7 +30,7 @@ class SoundManager : public SingletonBindAlive<SoundManager> {
   void PlayBackgroundMusic(bool resume = false, bool loop = true);
   void PauseBackgroundMusic();
   void StopBackgroundMusic(Callback<> onComplete = {});
-  // While one still sounds, a second one is dropped unless it may be a duplicate.
+  // Dropped while another one still sounds, unless it may be a duplicate.
   void PlaySoundEffect(const SoundClip& clip, PlaySoundType type = PlaySoundType::None, float volume = 1);
   void Tap();
   void TapChange();

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -47,6 +48,11 @@ class Game {
   void DragWorld(Vec2 from, Vec2 to, float seconds = 0.3f);
   void PressBack();
   void SavePicture(const std::string& pngFile);  // what a player would see now
+
+ private:
+  class Window;
+  std::unique_ptr<Window> window_;
+  std::unique_ptr<class Painter> picture_;  // made when the first picture is asked for
 };
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -77,6 +78,11 @@ class Text : public Visual {
   Vec2 Measure() const;     // of the whole text, in local units
   Box Bounds() const override;
   void Draw(Painter& painter) override;
+
+ private:
+  struct Laid;
+  const Laid& LaidOut() const;
+  mutable std::shared_ptr<Laid> laid_;  // kept until something about it changes
 };
 
 // A drawn line through points.
@@ -140,7 +146,7 @@ class Figure : public Visual {
   float flash = 0;          // 0 to 1: how much of `flashColor` covers it
   Color flashColor;
   bool grey = false;
-  Pose parts[kParts];       // offsets in units of the art's 128, turning about each group's own joint
+  Pose parts[kParts];       // offsets in units of the art's 128, y up; each part turns about its own joint
   Box Bounds() const override;
   void Draw(Painter& painter) override;
 };

@@ -1,0 +1,6 @@
+#include "engine/Game.h"
+
+int main() {
+  engine::Game game({});
+  return game.Run();
+}

@@ -1,4 +1,5 @@
 #pragma once
+#include <utility>
 #include <vector>
 
 #include "engine/Object.h"
@@ -69,8 +70,8 @@ class LayoutGroup : public Arranger {
   bool Arrange() override;
 
  private:
-  uint64_t Seen() const;
   void Place();
+  uint64_t Seen() const;
   uint64_t seen_ = 0;  // what it lined up last, as one number
 };
 
@@ -120,9 +121,13 @@ class ScrollView : public PointerTarget {
   void WhenCreated() override;
 
  private:
-  Vec2 Overflow() const;
+  std::pair<Vec2, Vec2> Ends() const;
+  Vec2 Inside(Vec2 place) const;  // the nearest place of the content that leaves no gap
+  void MoveTo(Vec2 place);
   Vec2 velocity_;
+  Vec2 moved_;            // by the finger since the last frame
   bool dragged_ = false;
+  bool swings_ = false;   // let go and not at rest yet; else it never leaves its ends
 };
 
 // A line of text that the player types.
@@ -138,11 +143,13 @@ class TextInput : public PointerTarget {
   static TextInput* Focused();            // gets what the keyboard sends, or null
   CallbackList<std::string> onChanged, onSubmit;
   void PointerClick(const Pointer&) override;
+  void WhenCreated() override;
   void WhenDisabled() override;
   void Type(std::string_view typed);      // what the keyboard sends; "\n" submits
-  void Erase();
+  void Erase();                           // the last character
 
  private:
+  void Show();
   std::string text_;
 };
 

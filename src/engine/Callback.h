@@ -70,10 +70,11 @@ class Callback {
   }
   // The same, but a failure is logged and ends only this call.
   void Try(const char* where, Args... args) const {
+    Ref<Entity> owner = owner_;  // the call may move the list that holds it
     try {
       (*this)(args...);
     } catch (...) {
-      ReportFailure(where, owner_.get());
+      ReportFailure(where, owner.get());
     }
   }
   bool operator==(const Callback& o) const {
@@ -123,7 +124,10 @@ class CallbackList {
   // Keeps one entry of each kind: a second one replaces the first in its place.
   void AddOnce(Entry entry) {
     for (auto& e : entries_)
-      if (!e.removed && e.call == entry) return;
+      if (!e.removed && e.call == entry) {
+        e.call = std::move(entry);  // the first may belong to an object that is gone and left its address
+        return;
+      }
     Add(std::move(entry));
   }
   // Moves an equal entry to the end instead of keeping its place.

@@ -76,9 +76,7 @@ class ASingletonMono : public Component {
   virtual void Preload() {}
   void Dispose() { object->Destroy(); }
 
-  virtual void WhenRegistered() {
-    for (const SceneObject* o = object; o; o = o->parent())
-      if (!o->activeSelf()) return;  // it registers when it wakes
+  void WhenRegistered() override {
     if (!Slot::instance) Slot::Fill(static_cast<T*>(this));
   }
   void WhenCreated() override {
@@ -92,7 +90,7 @@ class ASingletonMono : public Component {
     OnAwake();
   }
   void WhenDestroyed() override {  // an override calls this one too
-    if (Slot::instance && Slot::instance.get() != this) return;
+    if (Slot::instance.get() != this) return;
     Slot::instance = nullptr;
     Slot::destroying = true;
     Logs::Core("[SingletonMono][{0}] Destroyed.", TypeName<T>());

@@ -1,0 +1,29 @@
+#pragma once
+#include <functional>
+#include <mutex>
+#include <queue>
+
+#include "framework/Singleton.h"
+
+namespace Vastel {
+
+// Carries work of any thread to the main one. It has to exist before another thread uses it.
+class Excutor : public SingletonFreeAlive<Excutor> {
+ public:
+  using Task = std::function<void()>;
+  // In the next frame, or after some seconds, which go on while the game is paused unless asked otherwise.
+  static void Schedule(Task task, float delayTime = 0, bool ignoreTimeScale = true);
+  static void Schedule(Routine enumerator);
+
+  void ExcuteTasks();
+  void EachFrame() override { ExcuteTasks(); }
+
+ private:
+  Routine IEDelay(Task task, float delayTime, bool ignoreTimeScale);
+
+  std::mutex tasksLock_, enumeratorsLock_;
+  std::queue<Task> tasks_;
+  std::queue<Routine> enumerators_;
+};
+
+}  // namespace Vastel

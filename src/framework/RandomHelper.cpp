@@ -1,0 +1,28 @@
+#include "framework/RandomHelper.h"
+
+#include <numeric>
+
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+std::vector<int> RandomHelper::RandomListInList(int value, int count) {
+  std::vector<int> numbers(std::max(count, 0));
+  std::iota(numbers.begin(), numbers.end(), 0);
+  return RandomListInList(std::move(numbers), value);
+}
+
+std::vector<int> RandomHelper::RandomListInList(std::vector<int> values, int count) {
+  std::vector<int> drawn;
+  while (static_cast<int>(drawn.size()) < count && !values.empty()) {
+    auto at = values.begin() + Range(0, static_cast<int>(values.size()));
+    drawn.push_back(*at);
+    values.erase(at);
+  }
+  return drawn;
+}
+
+RECORD(RangeIntValue, startValue, endValue)
+RECORD(RangeFloatValue, startValue, endValue)
+
+}  // namespace Vastel

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-FIELDS(Text, Visual, text, size, font, align, top, slant, shadow, shadowColor, wrap, shrink, visible)
+FIELDS(Text, Visual, text, size, fitHeight, font, align, top, slant, shadow, shadowColor, wrap, shrink, visible)
 
 namespace {
 constexpr float kWorldPx = 100;  // px of the design in a world unit, for texts that stand in the world
@@ -22,7 +22,8 @@ const Text::Laid& Text::LaidOut() const {
   Rect* rect = Rect::Of(object);
   const float unit = rect ? 1 : 1 / kWorldPx;
   Vec2 room = rect ? rect->Size() : Vec2{};
-  TextStyle style{font, slant, std::max(1, static_cast<int>(std::lround(size / unit))), wrap ? room.x : 0};
+  const float px = fitHeight > 0 && rect ? fitHeight * room.y : size / unit;
+  TextStyle style{font, slant, std::max(1, static_cast<int>(std::lround(px))), wrap ? room.x : 0};
   if (laid_ && laid_->text == text && laid_->style == style && laid_->room == room) return *laid_;
   bool fits = shrink && room.x > 0;
   laid_ = std::make_shared<Laid>(

@@ -66,6 +66,7 @@ class Text : public Visual {
   enum class Align : uint8_t { Left, Center, Right };
   std::string text;
   float size = 36;
+  float fitHeight = 0;      // above 0, the size is this part of the height of its Rect
   Font font = Font::Label;
   Align align = Align::Center;
   bool top = false;         // starts at the upper edge instead of standing in the middle

@@ -22,13 +22,12 @@ class Clock {
   virtual int LocalOffsetMinutes() = 0; // with it
 };
 
-// Random numbers. Reversed and empty ranges answer their first value.
 class Random {
  public:
   virtual ~Random() = default;
   virtual uint32_t Next() = 0;
-  virtual int Range(int from, int before);    // before is left out
-  virtual float Range(float from, float to);  // both included
+  virtual int Range(int from, int before);    // before is left out; an empty or reversed range answers from
+  virtual float Range(float from, float to);  // both included, in either order
   bool Chance(float percent) { return Range(0.0f, 100.0f) <= percent; }
 };
 
@@ -56,7 +55,7 @@ class Files {
 };
 
 // Requests to a server. One of the two callbacks runs, on the main thread, in a later frame; none when the owner is
-// gone. Success is a complete reply with a status of 2xx.
+// gone. Success is a complete reply with a status of 2xx, and `done` gets its body; `failed` gets the reason.
 class Http {
  public:
   using Fields = std::vector<std::pair<std::string, std::string>>;  // sent in this order
@@ -145,6 +144,16 @@ struct Services {
 };
 // The ones in use. Set before the game starts; the local stand-ins unless a test puts others in.
 Services& Use();
-Services LocalServices(const std::string& dataFolder);
+Services LocalServices(const std::string& dataFolder);  // empty: the system's usual place
+std::shared_ptr<Random> SeededRandom(uint32_t seed);
+
+// What the platform's own windows would ask: "Buy gems_1 for $0.99?".
+struct PlayerQuestion {
+  std::string text, yes, no;
+  float seconds = 0;  // an advertisement runs this long, then answers yes by itself; no skips it
+};
+// The local store, sign-in and advertisements ask through this box, which the game's screens set. Without one they
+// take the setting "PlayerAnswers": yes unless it says "no".
+inline std::function<void(const PlayerQuestion&, std::function<void(bool)> answer)> askPlayer;
 
 }  // namespace engine

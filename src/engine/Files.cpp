@@ -1,0 +1,132 @@
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/Content.h"
+#include "engine/LocalServices.h"
+#include "engine/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace engine {
+
+namespace {
+
+bool WriteWhole(const fs::path& file, std::string_view text) {
+  int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+  if (handle < 0) return false;
+  while (!text.empty()) {
+    ssize_t written = write(handle, text.data(), text.size());
+    if (written < 0 && errno == EINTR) continue;
+    if (written < 0) break;
+    text.remove_prefix(written);
+  }
+  bool stored = text.empty() && fsync(handle) == 0;  // the new text has to be on the disk before it takes the name
+  int error = errno;
+  close(handle);
+  errno = error;
+  return stored;
+}
+
+// Text files in one folder.
+class FolderFiles : public Files {
+ public:
+  explicit FolderFiles(fs::path folder) : folder_(std::move(folder)) {}
+
+  bool Exists(const std::string& path) override {
+    std::error_code ignored;
+    return Inside(path) && fs::is_regular_file(Place(path), ignored);
+  }
+  std::string Read(const std::string& path) override {
+    if (!Exists(path)) return "";
+    std::ifstream file(Place(path), std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+  }
+  bool Write(const std::string& path, std::string_view text) override {
+    if (!Inside(path)) return false;
+    fs::path file = Place(path), fresh = Place(path + ".new");
+    std::error_code ignored;
+    fs::create_directories(file.parent_path(), ignored);
+    if (WriteWhole(fresh, text) && rename(fresh.c_str(), file.c_str()) == 0) return true;
+    LogError("{0} could not be written: {1}", path, std::strerror(errno));
+    fs::remove(fresh, ignored);
+    return false;
+  }
+  void Delete(const std::string& path) override {
+    std::error_code ignored;
+    if (Exists(path)) fs::remove(Place(path), ignored);
+  }
+
+ private:
+  fs::path Place(const std::string& path) const { return folder_ / path.substr(1); }
+  static bool Inside(const std::string& path) {
+    bool inside = path.size() > 1 && path[0] == '/' && path[1] != '/';
+    for (const fs::path& part : fs::path(path)) inside &= part != "..";
+    if (!inside) LogError("{0} is no place in the game's folder", path);
+    return inside;
+  }
+  fs::path folder_;
+};
+
+// Preferences in one JSON file, written at each change.
+class FilePreferences : public Preferences {
+ public:
+  explicit FilePreferences(std::shared_ptr<Files> files) : files_(std::move(files)) {}
+
+  bool Has(const std::string& key) override { return Values().contains(key); }
+  int GetInt(const std::string& key, int fallback) override {
+    auto found = Values().find(key);
+    return found != Values().end() && found->is_number() ? found->get<int>() : fallback;
+  }
+  std::string GetText(const std::string& key, const std::string& fallback) override {
+    auto found = Values().find(key);
+    return found != Values().end() && found->is_string() ? found->get<std::string>() : fallback;
+  }
+  void SetInt(const std::string& key, int value) override { Set(key, value); }
+  void SetText(const std::string& key, const std::string& value) override { Set(key, value); }
+  void Delete(const std::string& key) override {
+    if (Values().erase(key)) Save();
+  }
+  void DeleteAll() override {
+    if (Values().empty()) return;
+    values_ = Json::object();
+    Save();
+  }
+
+ private:
+  static constexpr const char* kFile = "/preferences.json";
+
+  Json& Values() {
+    if (!values_.is_null()) return values_;
+    values_ = Json::object();
+    std::string text = files_->Read(kFile);
+    if (text.empty()) return values_;
+    if (Json read = Json::parse(text, nullptr, false); read.is_object()) return values_ = std::move(read);
+    files_->Write("/preferences.damaged.json", text);
+    LogError("The preferences are damaged; they start afresh, and the old ones are kept as preferences.damaged.json");
+    return values_;
+  }
+  void Set(const std::string& key, Json value) {
+    Json& slot = Values()[key];
+    if (slot == value) return;
+    slot = std::move(value);
+    Save();
+  }
+  void Save() { files_->Write(kFile, values_.dump(1, ' ', false, Json::error_handler_t::replace)); }
+
+  std::shared_ptr<Files> files_;
+  Json values_;
+};
+
+}  // namespace
+
+std::shared_ptr<Files> LocalFiles(const std::string& folder) { return std::make_shared<FolderFiles>(folder); }
+std::shared_ptr<Preferences> LocalPreferences(std::shared_ptr<Files> files) {
+  return std::make_shared<FilePreferences>(std::move(files));
+}
+
+}  // namespace engine

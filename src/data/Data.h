@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+
+#include "engine/Content.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+// A feature of the game that remembers something: its tables come from content, its state from the save document.
+class Data : public DataAsset {
+ public:
+  std::string keyEncrypt;  // names its own file
+
+  virtual void ResetOnOverDay() {}  // the day, week or month starts anew
+  // Resets the feature when `timeLife` days have passed since the given day of the year, and answers whether it did.
+  virtual bool CheckReset(int year, int day, int timeLife);
+  virtual void Reload() {}                       // drops what loading adds to
+  virtual void LoadFJson(const Json& node) = 0;  // null when the document has nothing: a fresh start
+  virtual Json Save2Json() = 0;
+
+  void SetKey(const std::string& key) { keyEncrypt = key; }
+  // The feature's own enciphered file and its backup, for developers.
+  void SaveLocal();
+  void SaveBackup();
+  void LoadLocal();
+  void LoadBackup();
+};
+
+}  // namespace Vastel

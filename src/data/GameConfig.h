@@ -1,0 +1,18 @@
+#pragma once
+#include "data/Data.h"
+
+namespace Vastel {
+
+// Remembers which changes of older saves were made.
+class GameConfig : public Data {
+ public:
+  bool firstPlayVersion1300 = false;  // interrupted battles of older versions were dropped
+
+  void LoadFJson(const Json& node) override;
+  Json Save2Json() override;
+
+ private:
+  void SolveFirstPlayVersion();
+};
+
+}  // namespace Vastel

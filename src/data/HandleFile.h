@@ -1,0 +1,27 @@
+#pragma once
+#include <string>
+
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+// The files of the game's folder, and the cipher of the developers' ones.
+struct HandleFile {
+  static constexpr const char* SaveFile = "/Cache/pd.bat";
+  static constexpr const char* PreviousSaveFile = "/Cache/pd.old";
+  static constexpr const char* DamagedSaveFile = "/Cache/pd.damaged";
+  static constexpr const char* UserIdFile = "/Cache/ui.bat";
+  static constexpr const char* AutoLoginFile = "/Cache/login.txt";
+
+  // AES with the key and vector of the settings CipherKey and CipherIv; empty without them or when it fails.
+  static std::string AESEncryption(const std::string& text);  // Base64
+  static std::string AESDecryption(const std::string& base64);
+  static bool HasCipher();
+
+  static void Save(const std::string& path, const std::string& text);  // enciphered
+  static std::string Load(const std::string& path);
+
+  static void DeleteOldData();  // the player's progress and id: the next start is a new player's
+};
+
+}  // namespace Vastel

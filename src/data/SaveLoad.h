@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+
+#include "data/SaveSystem.h"
+#include "engine/Content.h"
+#include "framework/Singleton.h"
+
+namespace Vastel {
+
+// Keeps all of the player's progress in one document.
+class SaveLoad : public SingletonBindAlive<SaveLoad> {
+ public:
+  bool loaded = false;     // before that nothing is ever written
+  bool ForceSave = false;  // the next save goes through in a fight, without a network and in every scene
+
+  bool Loaded() const { return loaded; }
+  void Save();
+  void SaveFeature(FeatureSave reason) { Save(); }
+  void Load();
+
+  // The document's text: as it is stored, and as it came down from the server. A text that is no save is refused.
+  static std::string LoadStringLocalData();
+  static bool SaveLocalData(const std::string& text);
+  static bool IsSave(const Json& document);
+
+  void WhenAppPauses() override;
+  void WhenAppResumes() override;
+  void WhenAppLosesFocus() override;
+  void WhenAppQuits() override;
+
+ private:
+  bool MaySave() const;
+};
+
+}  // namespace Vastel

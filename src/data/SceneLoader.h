@@ -1,0 +1,45 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/Tween.h"
+#include "engine/Visuals.h"
+#include "engine/World.h"
+#include "framework/Singleton.h"
+
+namespace Vastel {
+
+enum class SceneIndex { Vastel, Login, Home, Game };
+
+// Leads from scene to scene behind a curtain. While the player is at home, the battle already waits.
+class SceneLoader : public SingletonBindAlive<SceneLoader> {
+ public:
+  static constexpr const char* kHomeScene = "3_Home";
+  static constexpr const char* kGameScene = "4_Game";
+
+  Ref<Image> fade;                         // the curtain
+  std::vector<Ref<SceneObject>> loadings;  // letters that jump one after the other
+  Ref<SceneObject> loadGroup;
+
+  void LoadHomeScene(Callback<> onFadeOut = {});
+  void LoadGameScene();       // from home into the battle that waits
+  void ForceLoadGameScene();  // without a home scene
+  void LoadLoginScene(Callback<> onFadeOut = {}, bool loadAsyn = true);
+  void LoadSceneAsyn(SceneIndex scene, Callback<> onFadeOut = {});
+  void PreloadGameScene();
+  void GameSceneNull() { gameScene_ = nullptr; }  // somebody else replaced the scenes
+  void ActiveLoading(bool status);
+  void LoadingsText();
+
+ private:
+  Routine ToHome(Callback<> onFadeOut);
+  Routine ToGame();
+  Routine ToScene(SceneIndex scene, Callback<> onFadeOut);
+  Routine JumpLetters();
+
+  RoutineRef loading_;
+  std::shared_ptr<SceneLoad> gameScene_;  // the battle that waits
+  Tween moveTween_;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,60 @@
+#pragma once
+#include <vector>
+
+#include "data/Data.h"
+#include "data/ItemClaim.h"
+
+namespace Vastel {
+
+// The order in which the features open.
+enum class GameProgressStep {
+  UnlockShop = 1, UnlockCard = 2, ShowRate = 5, UnlockDailyMission = 10, UnlockAfk = 15, UnlockTechcore = 20,
+  ShowFirstPurchase = 25, UnlockSynergy = 30, UnlockBattlePass = 35, UnlockGiftCenter = 38, UnlockQuickRewardAfk = 40,
+  UnlockWelcomeMission = 45, UnlockRookieReward = 50, Unlock30dReward = 55, ShowGrowthFund = 60, UnlockPiggyBank = 65,
+  UnlockCyperMarket = 70, Done = 100
+};
+
+// Something that a tutorial will open. Until there are tutorials it reads as open, and keeps what the save says.
+template <class T, T Open>
+struct TutorialGate {
+  T saved{};
+  operator T() const { return Open; }
+  TutorialGate& operator=(T value) {
+    saved = value;
+    return *this;
+  }
+};
+using TutorialFlag = TutorialGate<bool, true>;
+
+// One-time hints that were shown. They are only kept for the save.
+struct ProgressSave {
+  bool progress1 = false, progress2 = false, progress3 = false, progress4 = false, progress5 = false, progress6 = false,
+       progress7 = false, progress8 = false, progressWeeklyClub = false, progressTechcore = false,
+       progressOpenChest = false, progressOpenCardInfo = false;
+  void LoadFJson(const Json& node);
+  Json Save2Json() const;
+};
+
+// How far a new player has come, and what everyone starts with.
+class TutorialRS : public Data {
+ public:
+  std::vector<ItemClaim> beginnerGift;
+  ProgressSave progress;
+  TutorialFlag IsIntro;
+  TutorialFlag IsTutGameDone;  // the scripted first battle
+  int NumberPlayTime = 0;      // campaign battles started
+  bool IsRated = false, Rateable = false;
+  TutorialFlag TechCoreTut, OpenChestTut, OpenCardInfo, QuickClaimAfk;
+  bool Announcement1305 = false, Announcement1500 = false;  // shown
+  TutorialGate<GameProgressStep, GameProgressStep::Done> CurrentStep;
+
+  const std::vector<ItemClaim>& GetBegginerGift() const { return beginnerGift; }
+  void LoadDefaultData();
+  void LoadFJson(const Json& node) override;
+  Json Save2Json() override;
+
+ private:
+  void SolveOldUser();  // opens what players of older versions had already
+};
+
+}  // namespace Vastel

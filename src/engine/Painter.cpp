@@ -321,6 +321,10 @@ void Painter::Write(const TextLayout& text, Box box, const Placing& placing, Col
       if (bytes < run.text.size()) part.w = std::min(part.w, lettering.Width(run.text.substr(0, bytes)));
       left = std::max(0, left - static_cast<int>(CountLetters(run.text)));
     }
+    // Letters of another size are a little wider or narrower than laid out: they keep to the side they start from.
+    float wider = letters.width * localPerPx - run.width * unit;
+    if (placing.align == Text::Align::Left) middle.x += wider / 2;
+    if (placing.align == Text::Align::Right) middle.x -= wider / 2;
     middle.x += (part.w - letters.width) / 2.0f * localPerPx;
     middle.y += (letters.capitalTop + letters.capitalHeight / 2.0f - letters.height / 2.0f) * localPerPx;
     Color tint = run.colored && placing.tags ? run.color.WithAlpha(run.color.a * color.a) : color;

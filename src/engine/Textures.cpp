@@ -35,14 +35,10 @@ Textures::~Textures() {
 const Textures::Raster& Textures::Picture(Name sprite, Look look, int width, int height) {
   PictureKey key{sprite, look, width, height};
   auto found = pictures_.find(key);
-  if (found == pictures_.end() && settling_) {
-    auto [last, isFirst] = asked_.try_emplace({sprite, look, 0, 0}, width, height);
-    if (!isFirst && last->second != std::pair(width, height)) {
-      last->second = {width, height};
-      key.width = Rung(width);
-      key.height = Rung(height);
-      found = pictures_.find(key);
-    }
+  if (found == pictures_.end() && settling_ && IsChanging(key)) {
+    key.width = Rung(width);
+    key.height = Rung(height);
+    found = pictures_.find(key);
   }
   if (found == pictures_.end()) {
     found = pictures_.try_emplace(key).first;
@@ -51,6 +47,20 @@ const Textures::Raster& Textures::Picture(Name sprite, Look look, int width, int
   }
   found->second.used = frame_;
   return found->second;
+}
+
+// A new size after other new ones in the frame before: something grows or shrinks.
+bool Textures::IsChanging(const PictureKey& key) {
+  Missing& missing = missing_[{key.sprite, key.look, 0, 0}];
+  if (missing.frame != frame_) {
+    missing.before.swap(missing.now);
+    if (missing.frame != frame_ - 1) missing.before.clear();
+    missing.now.clear();
+    missing.frame = frame_;
+  }
+  std::pair size{key.width, key.height};
+  missing.now.push_back(size);
+  return !missing.before.empty() && std::ranges::find(missing.before, size) == missing.before.end();
 }
 
 const Textures::Raster& Textures::Letters(const std::string& text, const Lettering& lettering) {

@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 #include "engine/Fonts.h"
 #include "engine/Visuals.h"
@@ -60,6 +62,12 @@ class Textures {
     bool operator()(const LettersView& a, const LettersView& b) const { return a == b; }
   };
 
+  // Sizes that a picture lacked in this frame and in the one before.
+  struct Missing {
+    long frame = 0;
+    std::vector<std::pair<int, int>> now, before;
+  };
+  bool IsChanging(const PictureKey& key);
   void Fill(Raster& raster, SDL_Surface* surface);  // takes the surface
   template <class Map>
   void DropUnused(Map& rasters, long before);
@@ -70,7 +78,7 @@ class Textures {
   size_t bytes_ = 0;
   std::unordered_map<PictureKey, Raster, Hash> pictures_;
   std::unordered_map<LettersKey, Raster, Hash, SameLetters> letters_;
-  std::unordered_map<PictureKey, std::pair<int, int>, Hash> asked_;  // size last missed, for each sprite and look
+  std::unordered_map<PictureKey, Missing, Hash> missing_;  // for each sprite and look
 };
 
 }  // namespace engine

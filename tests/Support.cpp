@@ -50,9 +50,15 @@ void EngineTest::SetUp() {
   stopListening_ = engine::ListenToLog([this](engine::LogLevel level, const std::string& line) {
     if (level == engine::LogLevel::Error) errors_.push_back(line);
   });
-  game = std::make_unique<engine::Game>(options);
+  StartGame();
+}
+
+void EngineTest::StartGame() {
+  game.reset();
+  engine::Use() = engine::LocalServices(dataFolder);
   engine::Use().clock = clock;
   engine::Use().random = random;
+  game = std::make_unique<engine::Game>(options);
 }
 
 void EngineTest::TearDown() {

@@ -40,6 +40,7 @@ class EngineTest : public testing::Test {
   void SetUp() override;
   void TearDown() override;
 
+  void StartGame();  // again: as a player who quits and comes back
   void Expect(const std::string& partOfErrorLine) { expected_.push_back(partOfErrorLine); }
   // A content folder of the test's own, beside the real one.
   void WriteContent(const std::string& path, const std::string& json);

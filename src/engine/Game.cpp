@@ -196,6 +196,7 @@ Game::Game(const Options& options) {
 Game::~Game() {
   World::Clear();
   World::onInput = World::onSteps = World::onDraw = nullptr;
+  Use() = {};  // waits a moment for what is still on its way to the server
 }
 
 int Game::Run() {

@@ -56,7 +56,8 @@ class TemplateReader : public FileReading {
       }
       node["children"] = std::move(children);
     }
-    for (auto& [key, value] : Json(node).items())
+    const Json own = node;  // stand-ins are added to the node while its components are read
+    for (auto& [key, value] : own.items())
       if (IsComponent(key)) AddStandIns(node, key);
     return node;
   }

@@ -45,10 +45,10 @@ class Ribbon : public Component, public TouchListener {
  public:
   std::vector<Ref<Image>> items;  // segments, the tip last
   std::vector<LifeRef<UBase>> units;
-  Countdowner cd, deltaTime;      // life left; next tick
+  Countdowner cd, deltaTime;  // life left; next tick
   HitInfor hit;
-  int distance = 0;               // segments shown
-  float delta = 0;                // seconds between two ticks
+  int distance = 0;  // segments shown
+  float delta = 0;   // seconds between two ticks
 
   void Onshow(int distance, int time, float deltaTime, const HitInfor& hit);
   void SetBullet();

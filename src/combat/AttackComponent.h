@@ -19,7 +19,7 @@ class AttackComponent : public Component {
   Optional<SceneObject> firePoint;  // shots start here and fly along its up direction
   Optional<SoundItem> soundItem;
   Countdowner lookTargetCd, checkTargetDiedCd;
-  Countdowner unlockAttacking;      // frees an attack whose clip never ended
+  Countdowner unlockAttacking;  // frees an attack whose clip never ended
   bool hasSetTarget = false;
   bool isAttacking = false;
   bool toSkill = false;
@@ -27,7 +27,7 @@ class AttackComponent : public Component {
   virtual void Initialize() = 0;
   virtual void EndAttack();
   virtual void Preload() {}
-  virtual void OnCreate() {}        // once for the template: fills the pools of what it shoots
+  virtual void OnCreate() {}  // once for the template: fills the pools of what it shoots
   virtual void PreAttack();
   virtual void OnAttackTypeChange() {}
   virtual void Updating();
@@ -37,7 +37,7 @@ class AttackComponent : public Component {
   virtual void Attacking();
   virtual bool Opposite() { return true; }  // faces its target
   virtual void Unbinding();
-  virtual void Shot() = 0;          // the clip's event "attack" or "ability"
+  virtual void Shot() = 0;  // the clip's event "attack" or "ability"
   virtual void Stun() { EndAttack(); }
   virtual void OnStartPlayAnim() {}
   virtual void DestroyAttack();

@@ -17,7 +17,7 @@ class AttackLink : public Base {
   float percentDamage = 1;
   float duration = 1, deltaShot = 0.5f;  // seconds: of the beam, between two ticks
   float maxWidth = 0.2f;
-  float speed = 20;                      // growth in world units a second
+  float speed = 20;  // growth in world units a second
   Optional<Line> line;
   Optional<Particles> effect, muzzle;
   bool appearing = false;

@@ -15,16 +15,16 @@ namespace Vastel {
 
 enum class BulletType : uint8_t { Directional, Undirected };  // steers at its target, or keeps its direction
 
-// A shot on its way. It strikes its target or, when it can be blocked, the first body of its kind in its way, once; then
-// it returns to its pool.
+// A shot on its way. It strikes its target or, when it can be blocked, the first body of its kind in its way, once;
+// then it returns to its pool.
 class BulletBase : public Component, public TouchListener {
  public:
   std::vector<TargetType> targetTypes;  // what it strikes; a blocked one needs at least one
   BulletType bulletType = BulletType::Directional;
   Optional<Image> sprite;
-  bool isBlocked = false;               // false: passes through everything but its target
+  bool isBlocked = false;  // false: passes through everything but its target
   LifeRef<CharacterBase> target;
-  CallbackList<Vec2> onDestroy;         // where it ended; cleared at every start
+  CallbackList<Vec2> onDestroy;  // where it ended; cleared at every start
   HitInfor hitInfor;
   Collider* HitCollider = nullptr;
   bool isHitted = false, isDestroyed = false;

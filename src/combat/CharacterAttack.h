@@ -13,18 +13,18 @@ class CharacterAttack : public Component {
   CharacterBase* characterBase = nullptr;
   Ref<AttackComponent> current;  // the attack under way or chosen
   float maxMp = 0, curMp = 0, startMp = 0;
-  float mpGain = 0;              // for each attack
+  float mpGain = 0;  // for each attack
   int mpGainBonus = 0;
-  int attackRange = 1;           // cells
-  bool UseAspdBase = true;       // the pause between attacks follows the attack speed, else `waitForNext`
-  float waitForNext = 0.3f;      // seconds
-  bool Attacking = false;        // its clip is playing
+  int attackRange = 1;       // cells
+  bool UseAspdBase = true;   // the pause between attacks follows the attack speed, else `waitForNext`
+  float waitForNext = 0.3f;  // seconds
+  bool Attacking = false;    // its clip is playing
   bool updatable = false;
-  bool isSkill = false;          // the attack now chosen is the skill
-  bool attackable = false;       // the pause is over
+  bool isSkill = false;     // the attack now chosen is the skill
+  bool attackable = false;  // the pause is over
   bool cooldowning = false;
   bool isDisarm = false, isStunBase = false, isSilent = false, isInvisible = false;
-  bool preEnd = false;           // the pause after an attack has begun
+  bool preEnd = false;  // the pause after an attack has begun
   Countdowner apsdCd;
 
   // Its two attacks; each may be missing.

@@ -35,20 +35,20 @@ class CharacterBase : public Component {
   CharacterAttack* attackBase = nullptr;
   BaseAnim* animBase = nullptr;
 
-  int Rank = 0;               // 0 to 6, grows by merging
+  int Rank = 0;  // 0 to 6, grows by merging
   bool Initialized = false;
-  bool IsActivated = false;   // takes part in the fight
+  bool IsActivated = false;  // takes part in the fight
   bool IsDied = false;
   bool Mergeable = true;
   bool IsChild = false;           // summoned by another fighter
   bool IsNoninteractive = false;  // left out of counts, saves and the search for allies
   bool isOnlyFocus = false;       // attacks `targetOnlyFocus` while that one lives
   bool isElite = false;
-  bool isPause = false;           // stunned
-  bool isUsing = false;           // on the board, not on the tray
-  bool isDummy = false;           // never acts on its own
-  bool isFake = false;            // fights on the other side
-  bool hidden = false;            // cannot be chosen as a target
+  bool isPause = false;  // stunned
+  bool isUsing = false;  // on the board, not on the tray
+  bool isDummy = false;  // never acts on its own
+  bool isFake = false;   // fights on the other side
+  bool hidden = false;   // cannot be chosen as a target
   int fakeId = 0;
   UnitState state = UnitState::Idle;
   LifeRef<CharacterBase> Target, targetOnlyFocus;
@@ -58,7 +58,7 @@ class CharacterBase : public Component {
   Optional<Particles> appearEffect, destroyEffect;  // templates
   Optional<SceneObject> trail;                      // shown while it fights
   Optional<Canvas> layer;
-  Ref<CharacterStatusEffect> StatusEffect;          // made when the first effect comes
+  Ref<CharacterStatusEffect> StatusEffect;  // made when the first effect comes
 
   // Once for the template: fills the pools.
   virtual void Create();

@@ -11,9 +11,9 @@ class CharacterBase;
 class CharacterHealth : public Component {
  public:
   CharacterBase* character = nullptr;
-  int currentHp = 0;              // may be below 0 for a moment while tactics are applied anew: ask IsDied for death
-  int currentBarrier = 0;         // taken first, by amount
-  bool isFirstHitDam = false;     // the first-hit hook has run in this life
+  int currentHp = 0;                // may be below 0 for a moment while tactics are applied anew: ask IsDied for death
+  int currentBarrier = 0;           // taken first, by amount
+  bool isFirstHitDam = false;       // the first-hit hook has run in this life
   CallbackList<float> onHpChanged;  // RatioVitality
   CallbackList<float> onBarriered;  // BarrierRatioVitality
 

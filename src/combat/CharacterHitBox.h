@@ -20,16 +20,16 @@ class UEffect;
 class CharacterHitBox : public Component, public IHitbox {
  public:
   CharacterBase* character = nullptr;
-  engine::Collider* Collider = nullptr;      // off until the fight
+  engine::Collider* Collider = nullptr;  // off until the fight
   Optional<UEffect> eefect;
   LifeRef<BuffAttackEffect> BuffAttack;  // the raiders' mark that weakens it
-  int PositionX = 0, PositionY = 0;  // row and lane
-  int originX = 0, originY = 0;      // the cell it returns to after the wave
-  bool connecting = false;           // linked to `Ally`
-  bool IsOwner = false;              // of the link
+  int PositionX = 0, PositionY = 0;      // row and lane
+  int originX = 0, originY = 0;          // the cell it returns to after the wave
+  bool connecting = false;               // linked to `Ally`
+  bool IsOwner = false;                  // of the link
   LifeRef<CharacterBase> Ally;
-  CallbackList<> onDied;             // once, then cleared
-  CallbackList<int> onHitDamage;     // the damage taken, negative
+  CallbackList<> onDied;          // once, then cleared
+  CallbackList<int> onHitDamage;  // the damage taken, negative
 
   void TakeHit(const HitInfor& hit, Vec2 position) override {}
   virtual void Connect(bool isOwner, CharacterBase* ally, int hpRegen, const std::shared_ptr<StatModifier>& attackSpeed,

@@ -18,7 +18,7 @@ class CharacterStats : public Component {
   IntStat critChance, critDamage;  // percent
   FloatStat hpRegen;               // a second
   FloatStat hit, evasion;
-  FloatStat aspd;                  // 50 / aspd seconds between two attacks
+  FloatStat aspd;  // 50 / aspd seconds between two attacks
   FloatStat moveSpeed, bulletSpeed;
 
   virtual void Preload();

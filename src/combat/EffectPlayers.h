@@ -37,7 +37,7 @@ class FBFEffect : public Component {
   float deltaWaitTime = 0;  // seconds of nothing between two frames
   bool recycle = true;      // returns to its pool at the end
   bool autoPlay = false;
-  bool ForceTarget = false; // stays on `target`, turned to `targetEnd`
+  bool ForceTarget = false;  // stays on `target`, turned to `targetEnd`
   Ref<SceneObject> target, targetEnd;
 
   void WhenEnabled() override;

@@ -10,7 +10,7 @@ class FrontBullet : public BulletBase {
   float speed = 0;                    // world units a second
   float accelerationSpeed = 0;        // added to it each second
   Vec2 direction;
-  Callback<> actionOnCompleted;       // after its hit; set by the shooter after spawning
+  Callback<> actionOnCompleted;  // after its hit; set by the shooter after spawning
 
   void Initalize() override;
   void Hit(Collider& other) override;
@@ -33,10 +33,10 @@ class FrontBullet : public BulletBase {
 // Flies on through everything it hits, weaker with each victim.
 class PierceFrontBullet : public FrontBullet {
  public:
-  float reducePiercingPercent = 0;  // fraction of the damage for each further victim, negative
+  float reducePiercingPercent = 0;             // fraction of the damage for each further victim, negative
   TargetType blockTypes = TargetType::Shield;  // ignored
-  Optional<Particles> hitEffect;    // template
-  int piercingTime = 0;             // victims so far
+  Optional<Particles> hitEffect;               // template
+  int piercingTime = 0;                        // victims so far
 
   void Initalize() override;
   void TouchBegins(Collider& other) override;

@@ -13,8 +13,8 @@ class UBase;
 class HpbarBase : public Component {
  public:
   LifeRef<CharacterBase> eBase;
-  float speed = 1;           // bar lengths a second
-  bool activeEnable = false; // shown from the start
+  float speed = 1;                    // bar lengths a second
+  bool activeEnable = false;          // shown from the start
   Optional<SceneObject> hpp, sp, bp;  // covers of what is missing: their x scale is the missing share
   Optional<SceneObject> skillGroup;
   std::vector<Ref<SceneObject>> stars;  // one for each rank
@@ -51,10 +51,9 @@ class HpbarBase : public Component {
 
  protected:
   void Follow(Vec2 offset, float rotation);
-  float hpNow = 0, hpGoal = 0;            // missing shares: shown and wanted
+  float hpNow = 0, hpGoal = 0;  // missing shares: shown and wanted
   float barrierNow = 1, barrierGoal = 1;
-  float followedRotation = 1e9f;          // of the owner, when the bar was last placed
+  float followedRotation = 1e9f;  // of the owner, when the bar was last placed
 };
-
 
 }  // namespace Vastel

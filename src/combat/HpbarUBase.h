@@ -13,7 +13,7 @@ class HpbarUBase : public HpbarBase {
   Optional<SceneObject> notiSameUnit, notiReplace;
   Optional<Line> lineConnect;
   LifeRef<UBase> ubase, uConnect;
-  bool IsTutorial = false;        // drawn above all during the first battle
+  bool IsTutorial = false;  // drawn above all during the first battle
 
   void SetColor() override;
   void Initialize(int rank) override;

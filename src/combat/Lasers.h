@@ -25,7 +25,7 @@ class Laser : public Component {
   int maxLength = 20;                   // world units
   float speed = 10;                     // growth a second
   Optional<Particles> hitEffect, muzzleEffect;
-  bool showHitEffectEnd = false;        // also where nothing is hit
+  bool showHitEffectEnd = false;  // also where nothing is hit
   LifeRef<CharacterBase> target;
   HitInfor hitInfor;
   float curLength = 0;

@@ -7,8 +7,8 @@ namespace Vastel {
 // A rocket that leaves in its own direction, then turns towards its target and looks for another one if it must.
 class MissileBullet : public BulletBase {
  public:
-  float turn = 200;        // degrees a second, at a right angle to the target
-  float timeHoming = 2;    // seconds
+  float turn = 200;               // degrees a second, at a right angle to the target
+  float timeHoming = 2;           // seconds
   Optional<Particles> hitEffect;  // template
   Optional<SceneObject> trail;
   float speed = 0, acceler = 0;

@@ -24,11 +24,11 @@ class MoveBase : public Component {
   Optional<SceneObject> gunTrans;  // turns instead of the whole body
   bool isGun = false;
   float moveSpeed = 0;
-  float moveTime = 0;              // seconds of the step under way
-  float acceleration = 0;          // added to a step's time before it is divided by the speed
-  int originX = 0, originY = 0;    // cell a step starts from
-  int desX = 0, desY = 0;          // cell it goes to
-  bool moving = false;             // a step, or the wait for a way that is blocked
+  float moveTime = 0;            // seconds of the step under way
+  float acceleration = 0;        // added to a step's time before it is divided by the speed
+  int originX = 0, originY = 0;  // cell a step starts from
+  int desX = 0, desY = 0;        // cell it goes to
+  bool moving = false;           // a step, or the wait for a way that is blocked
   bool aiming = false;
   Tween curTween, aimTween;
 
@@ -43,7 +43,7 @@ class MoveBase : public Component {
   virtual void MoveLoop();
   virtual void ChangeGridState();
   virtual void ChangeLocalEulerAngles();
-  virtual Vec2 GetDes();           // towards the target, or straight ahead
+  virtual Vec2 GetDes();  // towards the target, or straight ahead
   // The next cell of its way, into desX and desY.
   virtual void FindDirect() = 0;
 
@@ -56,10 +56,10 @@ class MoveBase : public Component {
   // Ends the step and the turn under way where they are. Without this a dead fighter would walk on.
   void KillMove();
   void Unbinding();
-  Vec2 GetPos() const;                 // the direction it aims in
+  Vec2 GetPos() const;  // the direction it aims in
 
  protected:
-  float waitWhenBlocked = 0.5f;        // seconds until it tries again
+  float waitWhenBlocked = 0.5f;  // seconds until it tries again
   Routine AutoCheckMove();
 };
 

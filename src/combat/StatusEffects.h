@@ -16,8 +16,21 @@ class CharacterBase;
 
 // The number of a kind is the place of its item in the holder.
 enum class StatusEffectType {
-  Burn, Disarm, Poison, BuffAtk, Stun1, StunFuture, Freeze, BuffBeast, BurnTime, BuffBarrier, Silent, Invisible,
-  BuffCrit, BuffEvasion, StrikerStun
+  Burn,
+  Disarm,
+  Poison,
+  BuffAtk,
+  Stun1,
+  StunFuture,
+  Freeze,
+  BuffBeast,
+  BurnTime,
+  BuffBarrier,
+  Silent,
+  Invisible,
+  BuffCrit,
+  BuffEvasion,
+  StrikerStun
 };
 
 // One kind of timed state on a fighter. Applying a running one makes it longer and adds a stack.
@@ -25,7 +38,7 @@ class CharacterStatusEffectItem : public Component {
  public:
   std::vector<Ref<Particles>> effect;  // the first one is what is seen
   StatusEffectType Type{};
-  HitType hitType = HitType::Normal;   // of its damage or healing
+  HitType hitType = HitType::Normal;  // of its damage or healing
   LifeRef<CharacterBase> owner;
   Countdowner durationCd, deltaCd;
   float durationShot = 0, deltaShot = 0;  // seconds: as last applied; between two ticks

@@ -8,6 +8,8 @@ namespace Vastel {
 enum class TargetType { Player, Unit, Enemy, Shield, EnemyShield, Bullet, EnemyBullet, Border };
 
 Name TagOf(TargetType type);
-inline bool HasTag(const SceneObject* object, TargetType type) { return object->tag == TagOf(type); }
+inline bool HasTag(const SceneObject* object, TargetType type) {
+  return object->tag == TagOf(type);
+}
 
 }  // namespace Vastel

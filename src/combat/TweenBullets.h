@@ -2,7 +2,7 @@
 #include "engine/Callback.h"
 #include "engine/Object.h"
 #include "engine/Tween.h"
-#include "framework/Vastel.h"
+#include "framework/RandomHelper.h"
 
 namespace engine {
 class Particles;
@@ -12,18 +12,12 @@ namespace Vastel {
 
 class EBase;
 
-// A span from which numbers are drawn.
-struct RangeFloatValue {
-  float startValue = 0, endValue = 0;
-  float GetRandomValue() const;
-};
-
 // A thing that is thrown: it only flies. What its arrival does is up to whoever threw it. It returns to its pool a
 // while after it landed, in real time.
 class ThrownBullet : public Component {
  public:
   Callback<> onCompleted;
-  Curve curve;  // ease of the flight; without points: even
+  Curve curve;                        // ease of the flight; without points: even
   Optional<Particles> destroyEffect;  // template
 
  protected:

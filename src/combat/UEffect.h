@@ -21,12 +21,12 @@ enum class UEffectColor { White, Green, Red };
 class UEffect : public Component {
  public:
   Optional<EliteEnemyEffect> eliteEffect;
-  Optional<Figure> figure;      // the body
-  Optional<Image> white;        // an overlay
-  Optional<SceneObject> size;   // what grows with the rank
+  Optional<Figure> figure;     // the body
+  Optional<Image> white;       // an overlay
+  Optional<SceneObject> size;  // what grows with the rank
   Optional<Particles> rankGoldEffect, rankDiamondEffect;
   Color rankGoldColor = Color::Hex(0xffc93c), rankDiamondColor = Color::Hex(0x3df2e0);
-  float whiteTime = 0.1f;       // seconds of a flash
+  float whiteTime = 0.1f;  // seconds of a flash
   bool invisible = false;
 
   void Initialize();

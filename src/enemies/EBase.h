@@ -33,8 +33,8 @@ class EBase : public CharacterBase {
   void Destroy(bool deploy) override;
   void FindTarget() override;
   void Died() override;
-  virtual void DispatchEvent();      // counts the kill
-  virtual void Appear(float pos);    // drops to that local height
+  virtual void DispatchEvent();    // counts the kill
+  virtual void Appear(float pos);  // drops to that local height
 
  protected:
   void FindParts() override;

@@ -17,9 +17,9 @@ class UAttack : public CharacterAttack {
   UHitBox* uHitBox = nullptr;
   Optional<UAttackComponent> normalAttack, ultimateAttack;
   int NumberNormalAttack = 0;
-  int doubleAttackCurrentValue = 0;       // percent
-  int rangedUnitBulletBounceValue = 0;    // percent
-  bool isDoubleAttack = false;            // this is the extra blow
+  int doubleAttackCurrentValue = 0;     // percent
+  int rangedUnitBulletBounceValue = 0;  // percent
+  bool isDoubleAttack = false;          // this is the extra blow
 
   AttackComponent* Normal() const override;
   AttackComponent* Ultimate() const override;

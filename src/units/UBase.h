@@ -22,14 +22,14 @@ class UBase : public CharacterBase {
   UAttack* Attack = nullptr;
   UAnim* Anim = nullptr;
 
-  int UId = 0;               // its card has the id UId + 100
+  int UId = 0;  // its card has the id UId + 100
   Ref<CardData> data;
   bool IsBenchable = false;  // may lie on the tray
   bool IsSellable = false;
-  bool IsSlotable = false;   // takes one of the player's slots
-  bool IsForeign = false;    // lent by a tactic
-  bool IsMelee = false;      // reaches one cell
-  int ForceLevel = 0;        // card level of a lent unit
+  bool IsSlotable = false;  // takes one of the player's slots
+  bool IsForeign = false;   // lent by a tactic
+  bool IsMelee = false;     // reaches one cell
+  int ForceLevel = 0;       // card level of a lent unit
 
   void Appear(int posX, int posY) override;
   void OnSpawned() override;

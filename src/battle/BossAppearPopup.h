@@ -1,0 +1,18 @@
+#pragma once
+#include "framework/TweenFrame.h"
+
+namespace Vastel {
+
+// Announces a new boss with a banner that slides across the screen.
+class BossAppearPopup : public TweenFrame {
+ public:
+  Ref<SceneObject> frame1;
+  Optional<Image> npc;
+  int duration = 3;  // seconds
+
+  Frame* OnBack() override { return this; }
+  void OnShow(Callback<> onCompleted, bool instant) override;
+  void OnHide(Callback<> onCompleted, bool instant) override;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,65 @@
+#pragma once
+#include <vector>
+
+#include "engine/Clips.h"
+#include "engine/Visuals.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+class CardData;
+class ImageFixText;
+class UBase;
+
+// What appears while a unit is dragged.
+class DragBoard : public Component {
+ public:
+  Ref<CanvasGroup> group;
+  float duration = 0.2f;       // seconds of the fade
+  bool currentStatus = false;  // shown
+  Ref<CardData> card;
+  LifeRef<UBase> ubase;
+
+  void WhenStarted() override;
+  void Active(bool status, UBase* unit);
+
+ protected:
+  virtual void PlayAnim(bool status) = 0;
+  void Fade(bool status);
+};
+
+// The sell area, with the price of the dragged unit and the row that suits it.
+class SellBoardController : public DragBoard {
+ public:
+  std::vector<Ref<Image>> rows;  // marks of the row
+  Optional<Image> arrow;
+  Optional<SceneObject> life;
+  Ref<Text> sellValue;
+
+  static int GetSellValue(UBase* unit);
+
+ protected:
+  void PlayAnim(bool status) override;
+
+ private:
+  void ShowHints(bool status);
+};
+
+// A strip that tells about the dragged unit.
+class TopBoardController : public DragBoard {
+ public:
+  Optional<SceneObject> rowCheck;
+  Optional<Figure> unitAnim;
+  Ref<Image> imgClass;
+  Ref<Text> txtClass, txtRange;
+  Optional<ImageFixText> signatureItem;  // template of a tag
+  Optional<SceneObject> container;
+
+ protected:
+  void PlayAnim(bool status) override;
+
+ private:
+  std::vector<Ref<ImageFixText>> signs;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/Visuals.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+class ButtonBase;
+class CardView;
+class CheatPopup;
+class CombatTimer;
+class EndWaveAnimation;
+class GameManager;
+class SetupBoard;
+class WeatherBoardInfo;
+
+// The battle screen: decides when a wave is won or lost, and leads from one wave to the next set-up. Each mode has its
+// own.
+class GamePlayUI : public Component {
+ public:
+  Optional<ButtonBase> pauseGameButton, openCheat;
+  Ref<CombatTimer> timer;
+  Ref<SetupBoard> setup;
+  Optional<CheatPopup> cheat;
+  Optional<WeatherBoardInfo> weather;
+  Optional<SceneObject> header;
+  Optional<CanvasGroup> waveCanvasGroup;
+  Ref<EndWaveAnimation> endWaveAnim;
+  bool IsBoardUp = false;  // the view shows the recruit board
+  bool IsStartGame = false;
+  Ref<GameManager> manager;
+  Ref<CardView> cardSelected;  // bought last
+
+  virtual void AddListener();
+  virtual void RemoveListener();
+  virtual void Active();
+  virtual void PlayIntro();
+  virtual void UpdateUI();
+  virtual void IEStartGame();
+  virtual void EndWave();
+  virtual void ShowTactic();
+  virtual void PauseGame();
+  virtual void CheckEndGame();
+  // The banner, the base's lives and the crystals; ends with GameManager::EndWave.
+  virtual Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut);
+  virtual void OnSwipeUp();
+  virtual void OnSwipeDown();
+  virtual void OpenCheat();
+
+  void WhenDestroyed() override;
+  void UpdateUISlot(bool force);
+  void SetCardSelected(CardView* card);
+  void ForceEndwave();   // lost
+  void ForceNextwave();  // won
+  void SetCheatStatus(bool status);
+  void ActivePause();
+
+ private:
+  bool DecideWave();  // false: it is decided already, or the battle is over
+};
+
+}  // namespace Vastel

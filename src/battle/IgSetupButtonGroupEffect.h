@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/Tween.h"
+#include "engine/Visuals.h"
+#include "framework/Countdowner.h"
+
+namespace Vastel {
+
+class ButtonBase;
+
+// Draws the player's eye to the button of the recruit board that helps now.
+class IgSetupButtonGroupEffect : public Component {
+ public:
+  Ref<CanvasGroup> refreshGroup, expandGroup;
+  Ref<ButtonBase> refresh, startCombat, expand;
+  Curve scaleStartCurve;                                        // the pulse of the start button
+  Optional<SceneObject> effectElectric;                         // its glow
+  Optional<Image> spread1, spread2;                             // rings around reroll and expand
+  Optional<Particles> expendCircleEffect, refreshCircleEffect;  // hints of the tutorial
+  bool refreshing = false, expanding = false;
+
+  void WhenCreated() override;
+  void WhenDestroyed() override;
+  void EachFrame() override;
+  void SetStateRefresh(bool status);
+  void SetStateExpand(bool status);
+  void KillRefresh();
+  void KillExpand();
+  void KillStartCombat();
+  void KillAllTween();
+  void EffectRefeshable();
+  void EffectExpendable();
+  void EffectStartable();
+  void ForceEffectStartable();
+  void HideAll();
+  void ShowAll();
+  void ActiveExpand();
+  void ActiveRefresh();
+  void ActiveStartCombat(bool state, bool attach);
+  void DisableAllButton();
+  void PlayStep5ExpandEffect();
+  void PlayStep7RefreshEffect();
+  void StopStep7RefreshEffect();
+
+ private:
+  void Shake(ButtonBase* button);
+  void Pulse(Countdowner& cd, Image* ring, ButtonBase* button, float side);
+  Countdowner rcd, ecd;
+};
+
+}  // namespace Vastel

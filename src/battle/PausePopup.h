@@ -1,0 +1,35 @@
+#pragma once
+#include <vector>
+
+#include "framework/TweenFrame.h"
+
+namespace Vastel {
+
+class PopupHowtoPlay;
+class TacticDisplayItem;
+
+// Pauses the battle: shows the tactics in force and a few settings, and lets the player quit.
+class PausePopup : public TweenFrame {
+ public:
+  Ref<ButtonBase> resumeButton, quitButton, btnHowToPlay;
+  Ref<ButtonBase> soundButton, musicButton, btnGuide, btnDeploy;
+  Ref<SceneObject> soundOn, soundOff, musicOn, musicOff, guideOn, guideOff, deployOn, deployOff;
+  std::vector<Ref<TacticDisplayItem>> ttItems;
+  Optional<PopupHowtoPlay> popupHowtoPlay;
+  bool oldCancast = false;   // the swipe worked when the popup opened
+  bool oldDragging = false;  // so did dragging
+
+  Frame* OnBack() override;
+  void OnShow(Callback<> onCompleted, bool instant) override;
+  void OnHide(Callback<> onCompleted, bool instant) override;
+  void AddEvent() override;
+
+ private:
+  void Resume();
+  void ShowToggles();
+  void ShowTactics();
+  void AskToQuit();
+  void Quit();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,37 @@
+#pragma once
+#include <vector>
+
+#include "framework/ButtonBase.h"
+#include "framework/Transitions.h"
+
+namespace Vastel {
+
+class PopupHowtoPlay;
+
+// A tab of the rules.
+class ButtonHowToPlay : public Component {
+ public:
+  Ref<Text> txtDes;
+  Ref<Image> imgButton;
+  Optional<PopupHowtoPlay> popup;
+  void Select();
+  void UnSelect();
+};
+
+// The rules of the game on a few pages.
+class PopupHowtoPlay : public Component {
+ public:
+  std::vector<Ref<ButtonBase>> buttons;   // one for each page
+  std::vector<Ref<SceneObject>> listTab;  // the pages
+  std::vector<Ref<ButtonHowToPlay>> buttonHowToPlays;
+  Optional<FrameTweenAnimation> animShow, animHide;
+  Ref<ButtonBase> btnClose;
+  Color cSelected, cNormal;
+
+  void WhenStarted() override;
+  void Show();
+  void Hide();
+  void Select(int page);  // from 1
+};
+
+}  // namespace Vastel

@@ -1,0 +1,59 @@
+#pragma once
+#include <vector>
+
+#include "data/Data.h"
+#include "modes/WaveInfo.h"
+
+namespace Vastel {
+
+// The campaign battle that runs, kept so that it can go on after the game was closed.
+class SaveSquadData : public Data {
+ public:
+  struct IngameInfo {
+    int currentWave = 0, currentZone = 0, currentDiff = 0, currentLife = 0;
+    void ApplyZoneIndex();
+    void ApplyWave();
+  };
+  struct UnitInTray {
+    int Id = 0, Rank = 0, TrayIndex = 0;
+  };
+  struct UnitSave {
+    std::vector<LevelEnemyInfo> usingTeam;  // on the board
+    std::vector<UnitInTray> teamTray;
+    int maxSlot = 0, crystal = 0;
+  };
+  struct CardSave {
+    int Card1 = 0, Card2 = 0, Card3 = 0;  // on offer; 0: none
+  };
+  struct TacticSave {
+    bool Choice = false;       // an offer was open
+    bool ChoiceFirst = false;  // one was taken
+    bool BonusUnit = false;    // the tech core's units were given
+    bool Reviveable = false;   // the revive is used
+    std::vector<int> tactics, stack;
+  };
+
+  bool Saved = false;
+  bool Applyale = false;  // goes into the next campaign battle; only loading sets it
+  IngameInfo info;
+  UnitSave unit;
+  CardSave card;
+  TacticSave tactic;
+
+  void LoadFJson(const Json& node) override;
+  Json Save2Json() override;
+  void SaveTeam();
+  void ApplyTeam();
+  void SetSave(bool status);
+  void ClearSave();
+  void LoadDefaultData() { ClearTeam(); }
+  void ClearTeam();
+
+ private:
+  void ApplyNow();
+  void ApplyUnits();
+  void ApplyCards();
+  void ApplyTactics();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,13 @@
+#pragma once
+#include "units/UHitBox.h"
+
+namespace Vastel {
+
+// Where the player's base can be hit.
+class ShipHitBox : public UHitBox {
+ public:
+  void Initialize() override;
+  void ShowTextHitDamage(int damage, Vec2 position) override;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,46 @@
+#pragma once
+#include <vector>
+
+#include "modes/ZoneData.h"
+
+namespace Vastel {
+
+class ChooseZoneData;
+
+// The campaign: its zones, the one that is chosen and the newest one that is open.
+class ConquerorData : public Data {
+ public:
+  Ref<Vastel::ChooseZoneData> ChooseZoneData;
+  std::vector<ZoneData> Zones;  // in play order
+  ZoneData* cz = nullptr;       // the chosen one, one of `Zones`
+  int CZ = 0;                   // its index
+  int UZ = 0;                   // index of the newest open one
+  bool IsNewZone = false;       // not announced yet
+
+  void WhenLoaded() override { LoadDefaultData(); }
+  void LoadFJson(const Json& node) override;
+  Json Save2Json() override;
+  void LoadDefaultData();
+
+  int CW() const { return cz ? cz->currentWave : 0; }
+  bool IsWin() const { return cz && cz->currentWave >= cz->Waves(); }  // every wave of this battle
+  void IsZoneTut();
+  void SetCZ();
+  void SetCurrentZoneIndex(int zone);
+  void SetMaxCurrentZone();
+  void SetCurrentWave(int wave);
+  void SetCurrentWave(bool inc);
+  ConquerorLevelInfo* GetCurrentLevel();
+  void UnlockNextZone();
+  static int GetBasicCrystal(int wave) { return (wave + 1) / 5 + 8; }
+  bool CheckRewardUnlockable(int index, ZoneRewardMode mode, int target) const;
+  bool ZoneNewNotiale() const;
+  bool GetPrefNewNoti(int current) const;
+  bool GetNextNewNoti(int current) const;
+
+ private:
+  bool HasNewNoti(int from, int before) const;
+  void ResolveOldData();
+};
+
+}  // namespace Vastel

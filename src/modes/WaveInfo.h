@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/Content.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+enum class TerrainType;
+
+// A fighter's place on the board: an enemy of a wave, or a unit of a saved run.
+struct LevelEnemyInfo {
+  int Id = 0;  // of the enemy in its zone, of the boss, or of the unit
+  int Rank = 0;
+  int PosX = 0;  // row
+  int PosY = 0;  // lane
+
+  Json Save2Json() const;
+  void LoadJson(const Json& node);
+};
+
+// A tile that is laid with a wave.
+struct TerrainWaveInfo {
+  TerrainType Id{};
+  int PosX = 0;  // row
+  int PosY = 0;  // lane
+};
+
+}  // namespace Vastel

@@ -1,0 +1,9 @@
+#include "tactics/EnviromentSystem.h"
+
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(EnviromentSystem, Component)
+
+}  // namespace Vastel

@@ -1,0 +1,21 @@
+#pragma once
+#include "framework/Singleton.h"
+
+namespace Vastel {
+
+class CharacterBase;
+enum class TerrainType;
+
+// The weather of a zone and the tiles on the board. For now the sky is clear and the ground is even.
+class EnviromentSystem : public SingletonBind<EnviromentSystem> {
+ public:
+  void Apply() {}
+  void Remove() {}
+  void StartWave() {}
+  void EndWave() {}
+  void InvokeAfterSpawn() {}
+  void ApplyTerrain(CharacterBase* owner, TerrainType type) {}
+  void RemoveTerrain(CharacterBase* owner, TerrainType type) {}
+};
+
+}  // namespace Vastel

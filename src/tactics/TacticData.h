@@ -1,0 +1,39 @@
+#pragma once
+#include <vector>
+
+#include "engine/Content.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+class TacticItemData;
+
+// The catalogue of tactics, and the draw of the next offer.
+class TacticData : public DataAsset {
+ public:
+  using List = std::vector<Ref<TacticItemData>>;
+
+  List all;  // by id
+  List common, modern, future, raider, imperial, beast;
+  List backup;            // when nothing else is left
+  List tutorial;          // the cards of the first battle's offer
+  int ownerPercent = 40;  // chance that a card raises a tactic that is held
+
+  // In this battle:
+  List usable, owner, noneOwner, firstTactic;
+  int maxTacticUsable = 5, curTacticUsable = 0;
+
+  void AssignUsable();
+  void RemoveTacticInDailyMode();
+  TacticItemData* GetOne();
+  TacticItemData* GetOneAtTut(int index);
+  TacticItemData* GetTactic16();
+  TacticItemData* GetTactic(int id);
+  void Destack(TacticItemData* data);  // a pick
+  void ReApply();
+  void RefreshCurrentTactic();
+  bool IsMaxUsable();
+  bool Differenceable();
+};
+
+}  // namespace Vastel

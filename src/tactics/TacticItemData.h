@@ -1,0 +1,55 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/CardTypes.h"
+#include "engine/Content.h"
+#include "engine/Visuals.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+// How an offer shows whom a tactic helps.
+enum class EffectOnType { Normal, NoDisplay, Text };
+
+// A perk for the rest of a battle. Taking it again raises its level.
+class TacticItemData : public DataAsset {
+ public:
+  static constexpr int kFiller = 100;  // a `Stack` from here on may come several times in one offer
+
+  Faction faction = Faction::None;  // None: for everyone
+  std::string Name, FullDes;
+  std::vector<std::string> Des;  // one for each level, with {0} for its value
+  int Id = 0;                    // its place in the catalogue
+  int Stack = 5;                 // the highest level
+  std::vector<int> Value;        // one for each level
+  Sprite Icon;
+  EffectOnType EffectOn = EffectOnType::NoDisplay;
+  std::string EffectOnValue;
+
+  // In this battle:
+  bool isUsing = false;
+  int curStack = 0;  // level, 0: not taken
+  int step = 0;      // levels that the offer adds
+
+  virtual void Init();
+  virtual void Apply();
+  virtual void ReApply(int stack);  // from a saved run
+  virtual void OnSelect();
+  virtual bool Usable() const { return curStack < Stack; }
+  virtual std::string GetDes() const;
+  virtual std::string GetDesAtPause() const;
+
+  bool Destack();
+  int CurIndex() const { return curStack > 0 ? curStack - 1 : 0; }
+  int GetValue() const;   // of the level it has
+  int GetValue1() const;  // of the level that a pick would reach
+  std::string GetDesValue() const;
+  std::string GetDesValue1() const;
+
+ protected:
+  // A table's entry for a level, the last one beyond its end.
+  static int At(const std::vector<int>& table, int index);
+};
+
+}  // namespace Vastel

@@ -41,6 +41,7 @@ Box Image::Bounds() const {
 void Image::Draw(Painter& painter) {
   if (color.a <= 0) return;
   Box box = Bounds();
+  const float px = Rect::Of(object) ? 1 : 1 / Screen::kWorldPx;
   if (keepAspect) {
     float edge = std::min(box.w, box.h);
     box = {box.Center().x - edge / 2, box.Center().y - edge / 2, edge, edge};
@@ -50,14 +51,14 @@ void Image::Draw(Painter& painter) {
     if (!sprite) return painter.Plain(Filled(box, fill, fillAmount), brush.tint);
     auto whole = [&] {
       if (!tiled) return painter.Picture(sprite, box, brush);
-      float edge = slice > 0 ? slice * 128 : std::min(box.w, box.h);
+      float edge = slice > 0 ? slice * px * 128 : std::min(box.w, box.h);
       painter.Tiles(sprite, box, brush, edge, box.w >= box.h ? Vec2{offset, 0} : Vec2{0, offset});
     };
     if (fill == Fill::None || fill == Fill::Around || fillAmount >= 1) return whole();
     painter.Inside(Filled(box, fill, fillAmount), whole);
   };
-  draw({color, look, flipX, flipY, slice});
-  if (flash > 0) draw({flashColor.WithAlpha(flashColor.a * color.a * flash), Look::Flat, flipX, flipY, slice});
+  draw({color, look, flipX, flipY, slice, px});
+  if (flash > 0) draw({flashColor.WithAlpha(flashColor.a * color.a * flash), Look::Flat, flipX, flipY, slice, px});
 }
 
 }  // namespace engine

@@ -180,36 +180,51 @@ void Painter::Picture(const Sprite& sprite, Box box, const Brush& brush) {
 // The ends keep their shape, what lies between them is stretched.
 void Painter::Slices(const Art& art, const Sprite& sprite, const Spot& on, const Brush& brush) {
   const bool sides = art.ends == Art::Ends::Sides;
-  float slice = brush.slice > 0 ? brush.slice : art.slice;
+  const float slice = (brush.slice > 0 ? brush.slice : art.slice) * brush.px;
   const float unit = sides ? on.h / Art::kUnits : slice * PxPerUnit();
-  int edge = std::max(1, static_cast<int>(std::lround(Art::kUnits * unit)));
+  const int edge = std::max(1, static_cast<int>(std::lround(Art::kUnits * unit)));
   const Textures::Raster& raster = textures_.Picture(sprite.name(), brush.look, edge, edge);
-  float end = std::round(Art::kEnd * unit);
-  float endX = std::min(end, std::floor(on.w / 2)), endY = std::min(end, std::floor(on.h / 2));
-  int cut = static_cast<int>(std::lround(Art::kEnd / Art::kUnits * raster.width));
-  const int from[4] = {0, cut, raster.width - cut, raster.width};
-  const float x[4] = {0, endX, on.w - endX, on.w}, y[4] = {0, endY, on.h - endY, on.h};
-  Vec2 middle{on.x + on.w / 2, on.y + on.h / 2};
-  for (int row = 0; row < (sides ? 1 : 3); row++)
-    for (int column = 0; column < 3; column++) {
-      SDL_Rect part{from[column], from[row], from[column + 1] - from[column], from[row + 1] - from[row]};
-      Spot spot = on;
-      spot.w = x[column + 1] - x[column];
-      float left = on.flipX ? on.w - x[column + 1] : x[column];
-      float top = 0;
-      if (sides) {
-        part.h = raster.height;
-      } else {
-        spot.h = y[row + 1] - y[row];
-        top = on.flipY ? on.h - y[row + 1] : y[row];
-      }
-      if (spot.w <= 0 || spot.h <= 0) continue;
-      Vec2 away{left + (spot.w - on.w) / 2, top + (spot.h - on.h) / 2};
-      Vec2 turned = middle + Rotate(away, on.turn);
-      spot.x = turned.x - spot.w / 2;
-      spot.y = turned.y - spot.h / 2;
-      Copy(raster, &part, spot, brush.tint);
+  const int cut = static_cast<int>(std::lround(Art::kEnd / Art::kUnits * raster.width));
+  auto cuts = [&](float length) {
+    float end = std::min(std::round(Art::kEnd * unit), std::floor(length / 2));
+    return Cuts{4, {0, end, length - end, length}, {0, cut, raster.width - cut, raster.width}};
+  };
+  const Cuts x = cuts(on.w), y = sides ? Cuts{2, {0, on.h}, {0, raster.height}} : cuts(on.h);
+  if (on.turn != 0) return TurnedSlices(raster, x, y, on, brush.tint);
+  for (int row = 0; row + 1 < y.count; row++)
+    for (int column = 0; column + 1 < x.count; column++) {
+      SDL_Rect from{x.from[column], y.from[row], x.from[column + 1] - x.from[column], y.from[row + 1] - y.from[row]};
+      Spot part = on;
+      part.w = x.on[column + 1] - x.on[column];
+      part.h = y.on[row + 1] - y.on[row];
+      part.x += on.flipX ? on.w - x.on[column + 1] : x.on[column];
+      part.y += on.flipY ? on.h - y.on[row + 1] : y.on[row];
+      if (part.w > 0 && part.h > 0) Copy(raster, &from, part, brush.tint);
     }
+}
+
+// In one mesh, so that no seam shows between the slices.
+void Painter::TurnedSlices(const Textures::Raster& raster, const Cuts& x, const Cuts& y, const Spot& on, Color tint) {
+  if (!raster.texture) return;
+  SDL_SetTextureColorMod(raster.texture, 255, 255, 255);
+  SDL_SetTextureAlphaMod(raster.texture, 255);
+  SDL_Color color = ToSdl(tint.WithAlpha(tint.a * alpha_));
+  std::vector<SDL_Vertex> corners;
+  std::vector<int> order;
+  for (int row = 0; row < y.count; row++)
+    for (int column = 0; column < x.count; column++) {
+      Vec2 away{x.on[column] - on.w / 2, y.on[row] - on.h / 2};
+      Vec2 at = Vec2{on.x + on.w / 2, on.y + on.h / 2} +
+                Rotate({on.flipX ? -away.x : away.x, on.flipY ? -away.y : away.y}, on.turn);
+      corners.push_back({{at.x, at.y}, color,
+                         {static_cast<float>(x.from[column]) / raster.width,
+                          static_cast<float>(y.from[row]) / raster.height}});
+      if (row + 1 == y.count || column + 1 == x.count) continue;
+      int here = row * x.count + column, below = here + x.count;
+      order.insert(order.end(), {here, here + 1, below, here + 1, below + 1, below});
+    }
+  SDL_RenderGeometry(renderer_.get(), raster.texture, corners.data(), static_cast<int>(corners.size()), order.data(),
+                     static_cast<int>(order.size()));
 }
 
 void Painter::Tiles(const Sprite& sprite, Box box, const Brush& brush, float edge, Vec2 offset) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <SDL2/SDL_rect.h>
 
+#include <array>
 #include <memory>
 #include <span>
 #include <string>
@@ -22,7 +23,8 @@ struct Brush {
   Color tint;
   Look look = Look::Plain;
   bool flipX = false, flipY = false;
-  float slice = 0;  // px per unit of the art, for pieces with fixed corners; 0: as the piece says
+  float slice = 0;  // design px per unit of the art, for pieces with fixed corners; 0: as the piece says
+  float px = 1;     // local size of a design px
 };
 
 // Draws what the main camera sees: on the window, or on a picture kept in memory. Places are given in the space of the
@@ -79,6 +81,11 @@ class Painter {
     float turn;  // degrees, clockwise
     bool flipX, flipY;
   };
+  struct Cuts {  // where a sliced piece is cut along one side, px
+    int count;   // of the lines, both ends included
+    std::array<float, 4> on;
+    std::array<int, 4> from;  // in its texture
+  };
   enum class Keep : uint8_t { Edges, Size };  // what stays exact when a box is moved onto whole pixels
 
   Vec2 ToScreen(Vec2 local) const;
@@ -91,6 +98,7 @@ class Painter {
   // One texture, or a part of it, on a part of the spot.
   void Copy(const Textures::Raster& raster, const SDL_Rect* from, const Spot& on, Color tint);
   void Slices(const Art& art, const Sprite& sprite, const Spot& on, const Brush& brush);
+  void TurnedSlices(const Textures::Raster& raster, const Cuts& x, const Cuts& y, const Spot& on, Color tint);
 
   std::unique_ptr<SDL_Surface, SdlDeleter> surface_;  // of a picture
   std::unique_ptr<SDL_Renderer, SdlDeleter> renderer_;

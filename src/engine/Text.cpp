@@ -6,10 +6,6 @@ namespace engine {
 
 FIELDS(Text, Visual, text, size, fitHeight, font, align, top, slant, shadow, shadowColor, wrap, shrink, visible)
 
-namespace {
-constexpr float kWorldPx = 100;  // px of the design in a world unit, for texts that stand in the world
-}
-
 struct Text::Laid {
   std::string text;
   TextStyle style;
@@ -20,7 +16,7 @@ struct Text::Laid {
 
 const Text::Laid& Text::LaidOut() const {
   Rect* rect = Rect::Of(object);
-  const float unit = rect ? 1 : 1 / kWorldPx;
+  const float unit = rect ? 1 : 1 / Screen::kWorldPx;
   Vec2 room = rect ? rect->Size() : Vec2{};
   const float px = fitHeight > 0 && rect ? fitHeight * room.y : size / unit;
   TextStyle style{font, slant, std::max(1, static_cast<int>(std::lround(px))), wrap ? room.x : 0};

@@ -51,14 +51,15 @@ class Image : public Visual {
   bool flipX = false, flipY = false;
   bool tiled = false;       // repeated at its own proportions instead of stretched
   float offset = 0;         // of a tiled one, in tiles
-  float slice = 0;          // px per unit of the art's 128, for pieces with fixed corners; 0: as the piece says
+  float slice = 0;          // design px per unit of the art's 128: of pieces with fixed corners (0: as the piece says)
+                            // and of tiles (0: as large as fits)
   float flash = 0;          // 0 to 1: how much of `flashColor` covers it
   Color flashColor;
   Box Bounds() const override;
   void Draw(Painter& painter) override;
 };
 
-// Text with colour tags: "<color=#FFC93C>gold</color>", <b>, <i>, "\n". Its size is the px of the font at the design size, in
+// Text with colour tags: "<color=#FFC93C>gold</color>", <b>, <i>, "\n". Its size is that of the font in design px; in
 // local units without a Rect.
 class Text : public Visual {
  public:
@@ -202,6 +203,7 @@ class Camera : public Component {
 struct Screen {
   static inline int width = 1080, height = 2400;  // px
   static constexpr float kDesignWidth = 1080;     // px in which screens are laid out; the height follows
+  static constexpr float kWorldPx = 100;          // design px in a world unit, for what has no Rect
   static float DesignHeight() { return kDesignWidth * height / width; }
   static inline Color background = Color::Hex(0x2e2469);
 };

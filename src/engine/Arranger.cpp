@@ -25,12 +25,11 @@ void Arranger::ArrangeAll() {
 }
 
 bool ScreenRoot::Arrange() {
-  const Camera* camera = Camera::Main();
-  if (!camera) return false;
-  const float scale = camera->Units() / Screen::DesignHeight();
-  object->local.scale = {scale, scale};
-  object->SetPosition(camera->object->Position());
-
+  if (const Camera* camera = Camera::Main()) {
+    const float scale = camera->Units() / Screen::DesignHeight();
+    object->local.scale = {scale, scale};
+    object->SetPosition(camera->object->Position());
+  }
   Rect* rect = Rect::Of(object);
   if (!rect) rect = object->Add<Rect>();
   const Vec2 size{Screen::kDesignWidth, Screen::DesignHeight()};

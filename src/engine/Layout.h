@@ -52,6 +52,7 @@ class Arranger : public Component {
 class ScreenRoot : public Arranger {
  public:
   void WhenCreated() override { Arrange(); }
+  void WhenStarted() override { Arrange(); }  // a camera that came with it counts from here on
   bool Arrange() override;
 };
 

@@ -106,12 +106,11 @@ void ScrollView::DragBegin(const Pointer&) {
 void ScrollView::Drag(const Pointer& pointer) {
   if (!content) return;
   const SceneObject* window = content->object->parent();
-  Vec2 move = window->ToLocal(pointer.world) - window->ToLocal(pointer.world - pointer.delta);
-  const Vec2 place = content->object->local.position, inside = Inside(place);
-  move.x *= !horizontal ? 0 : place.x != inside.x ? kResistance : 1;
-  move.y *= !vertical ? 0 : place.y != inside.y ? kResistance : 1;
-  moved_ += move;
-  MoveTo(place + move);
+  const Vec2 move = window->ToLocal(pointer.world) - window->ToLocal(pointer.world - pointer.delta);
+  const Vec2 before = content->object->local.position, end = Inside(before);
+  const Vec2 wished = end + (before - end) / kResistance + move, inside = Inside(wished);
+  MoveTo(inside + (wished - inside) * kResistance);
+  if (content) moved_ += content->object->local.position - before;
 }
 
 void ScrollView::DragEnd(const Pointer&) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Layout.h"
-#include "engine/Sound.h"
+#include "engine/Tween.h"
 #include "framework/Vastel.h"
 
 namespace Vastel {
@@ -40,9 +40,7 @@ class ButtonBase : public PointerTarget {
   Vec2 originScale{1, 1};
 
  private:
-  Routine StartClick();
-  bool InternetAvalable();
-  RoutineRef press_;
+  Tween press_;
 };
 
 // A tab with a ground of its own that changes when it is chosen.

@@ -41,8 +41,6 @@ class Frame : public Component {
  protected:
   void RunOneShotHide();
 
- private:
-  void CanvasInitialize();
 };
 
 }  // namespace Vastel

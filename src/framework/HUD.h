@@ -13,9 +13,10 @@ namespace Vastel {
 // is a frame class; a frame that was never shown is made from the template "Prefabs/" and the name of its class.
 class HUDLayer : public Component {
  public:
-  int order = 0;                // the highest layer with an open frame gets the back key
-  Optional<Frame> defaultFrame; // a template that is shown when the layer starts
-  Optional<Canvas> hudCanvas;   // its sorting layer holds for all frames
+  int order = 0;                    // the highest layer with an open frame gets the back key
+  Optional<Frame> defaultFrame;     // a template that is shown when the layer starts
+  Optional<Canvas> hudCanvas;       // its sorting layer holds for all frames
+  Optional<SceneObject> container;  // where frames are made; left out: the layer itself
   std::vector<Ref<Frame>> activeFrames;  // open ones, the top last
   std::vector<Ref<Frame>> loadedFrames;
 
@@ -89,8 +90,8 @@ class HUDLayer : public Component {
   void AddLoadFrame(Frame* frame);
   void AddActiveFrame(Frame* frame);
 
-  // Makes a frame from its template; null without a word when there is none.
-  virtual Frame* InsF(const std::string& type, bool active);
+  // Makes a frame from its template, hidden; null without a word when there is none.
+  Frame* InsF(const std::string& type);
   virtual void InitializeFrame(Frame* frame);
   virtual void OnFrameShowed(Frame* frame);
   virtual void OnFrameHidden(Frame* frame);
@@ -110,6 +111,7 @@ class HUDLayer : public Component {
       if (T* found = dynamic_cast<T*>(frame.get())) return found;
     return nullptr;
   }
+  bool IsOpen(Frame* frame) const;  // else it says so in the log
   void HideAbove(bool (*found)(Frame*));
   template <class Do>
   int ForAllOpen(Do act);

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "framework/HUD.h"
@@ -15,8 +16,10 @@ class HUDManager : public SingletonFreeAlive<HUDManager> {
   static int GetHudCount();
   static const std::vector<Ref<HUDLayer>>& GetHuds();
 
-  // Turns all input off or on again; the last call wins. With a holder, its end turns input on, too.
-  static void IgnoreUserInput(bool ignore, Entity* holder = nullptr);
+  // Turns all input off or on again; the last call wins.
+  static void IgnoreUserInput(bool ignore);
+  // Off until the next call, or until `lasts` answers false: for sequences that may end before their last step.
+  static void IgnoreUserInputWhile(std::function<bool()> lasts);
 
   // After each click all buttons rest for a moment.
   bool IsLockButton = false;
@@ -27,12 +30,11 @@ class HUDManager : public SingletonFreeAlive<HUDManager> {
 
  private:
   static constexpr float kButtonRest = 0.05f;  // seconds, real time
-  void RouteBackKeyOrTap();
+  bool RouteBackKey();
   void ShowTap();
 
   std::vector<Ref<HUDLayer>> huds_;  // by rising order
-  Ref<Entity> lockHolder_;
-  bool hasHolder_ = false;
+  std::function<bool()> lockLasts_;
 };
 
 }  // namespace Vastel

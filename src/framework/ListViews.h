@@ -61,6 +61,10 @@ class ListRows {
     for (size_t i = 0; ShowRow(i, list); i++) {
     }
   }
+  void HideRows() {
+    for (const auto& row : items)
+      if (row) row->object->SetActive(false);
+  }
   void DropDeadRows() {
     std::erase_if(items, [](const auto& row) { return !row; });
   }

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/Layout.h"
 #include "engine/Tween.h"
-#include "engine/Visuals.h"
 #include "framework/Vastel.h"
 
 namespace Vastel {
@@ -12,13 +12,12 @@ namespace Vastel {
 class LockbarNotify : public Component {
  public:
   Ref<Text> content, iconContent;
-  Ref<SceneObject> icon;      // shown instead of `content` by notices with an icon
-  Ref<Image> background;
-  float distanceMove = 120;   // design px
-  float time = 1;             // seconds of the way in; each SetContent sets it
+  Ref<SceneObject> icon;     // holds `iconContent`; shown instead of `content` by notices with an icon
+  float distanceMove = 120;  // design px
+  float time = 1;            // seconds of the way in; each SetContent sets it
   float timeOut = 0.5f;
 
-  LockbarNotify* SetOriginPos(float x, float y);  // where it starts, in its parent
+  LockbarNotify* SetOriginPos(float x, float y);  // where it starts, from its anchor
   LockbarNotify* SetContent(const std::string& text, float timeMove, bool showWithIcon = false,
                             const std::string& iconText = "");
   // Does nothing while its object is hidden.
@@ -28,9 +27,11 @@ class LockbarNotify : public Component {
   void WhenCreated() override;
 
  private:
+  void Wait();
   void Leave();
-  void Fade(float from, float to, float seconds);
-  void SetAlpha(float alpha);
+  void Rise(float distance, float seconds, Callback<> then);
+  void Fade(float alpha, float seconds);
+  Ref<CanvasGroup> group_;
   Vec2 origin_;
   Tween move_, fade_, hold_;
 };

@@ -3,6 +3,7 @@
 
 #include "framework/EventKey.h"
 #include "framework/LockbarNotify.h"
+#include "framework/Noti.h"
 #include "framework/Singleton.h"
 #include "framework/TweenFrame.h"
 
@@ -26,7 +27,6 @@ class NotificationUI : public SingletonBindAlive<NotificationUI> {
   // Lets icons of an item fly to a widget, one after the other.
   void CollectItemInUI(SceneObject* target, int itemId, int quantity);
 
-  void OnAwake() override;
   void WhenStarted() override;
 
  private:
@@ -42,9 +42,8 @@ class NotiItem : public Component {
   void AnimationItem(SceneObject* target, int id);
 
  private:
-  void Fly();
   void Arrive();
-  Ref<SceneObject> target_;
+  LifeRef<SceneObject> target_;
   Vec2 targetPosition_;
   bool flying_ = false;
 };
@@ -53,12 +52,8 @@ class NotiItem : public Component {
 class NotifyPopup : public TweenFrame {
  public:
   Ref<ButtonBase> goShop;
-  Ref<class GameAction> action;
+  Ref<GameAction> action;
   void AddEvent() override;
-
- private:
-  void GoShop();
-  void Close();
 };
 
 }  // namespace Vastel

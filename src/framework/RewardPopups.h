@@ -4,154 +4,166 @@
 #include <vector>
 
 #include "framework/GameLinks.h"
-#include "framework/TweenFrame.h"
+#include "framework/ListViews.h"
 #include "framework/UiEffects.h"
 
 namespace Vastel {
 
-// Any record with an item id and an amount.
+class AdsButton;
+
+// Any record with an item id and an amount, and any list of them.
 template <class T>
 concept RewardRecord = requires(const T& record) { Reward{record.id, record.amount}; };
 template <class List>
 concept RewardList = std::ranges::range<List> && RewardRecord<std::ranges::range_value_t<List>>;
 
+template <RewardList Claims>
+std::vector<Reward> ToRewards(const Claims& claims) {
+  std::vector<Reward> rewards;
+  for (const auto& claim : claims) rewards.push_back({claim.id, claim.amount});
+  return rewards;
+}
+
+// A button that explains the item of the cell around it.
+struct IItemInfo {
+  virtual ~IItemInfo() = default;
+  virtual void SetItem(int id) = 0;
+};
+
+// A cell of a reward screen. It pops up with a white flash.
+class RewardCell : public ItemView<Reward> {
+ public:
+  Optional<WhiteFrameEffect> white;
+  void LockEffect() { lockEffect_ = true; }  // the next time it does not pop
+
+ protected:
+  void Pop();
+  void ExplainItem(int id);
+
+ private:
+  bool lockEffect_ = false;
+  Tween scaleTween_;
+};
+
 // A cell with one item and its amount.
-class RewardItem : public Component {
+class RewardItem : public RewardCell {
  public:
   Optional<Text> amountText, rewardName;
   Optional<Image> icon;
-  Optional<WhiteFrameEffect> white;
-  Optional<ButtonBase> info;  // a tap explains the item
-  Reward dataClaim;
 
-  void UpdateUI(Reward data, bool useAmount, bool useIcon, int multi);
+  void UpdateUI() override { UpdateUI(Model, true, true, 1); }
   template <RewardRecord Claim>
   void UpdateUI(const Claim& data, bool useAmount, bool useIcon, int multi) {
-    UpdateUI(Reward{data.id, data.amount}, useAmount, useIcon, multi);
+    ShowItem({data.id, data.amount * multi}, useAmount, useIcon);
   }
   void SetName(const std::string& value);
   RewardItem* SetAmountText(int amount, bool status);
   RewardItem* SetIcon(Sprite sprite, bool status);
+
+ private:
+  void ShowItem(Reward reward, bool useAmount, bool useIcon);
 };
 
-// A cell that shows a unit's card, or an item like the one above.
-class RewardCardItem : public Component {
+// A cell that shows a unit as its card, and everything else like the one above.
+class RewardCardItem : public RewardCell {
  public:
-  Optional<SceneObject> normalGroup, cardGroup, progressFull, neww;
-  Optional<Text> cardName, cardCost, cardLevel, progressValueText, cardAmount, rewardName, rewardValue;
-  Optional<Image> cardIcon, imgClass, progress, rewardIcon;
-  Optional<WhiteFrameEffect> white;
-  Optional<ButtonBase> info;
-  Reward Model;
-  int multi = 1;
+  Ref<SceneObject> normalGroup, cardGroup;  // one of them shows
+  Optional<Text> rewardName, rewardValue;
+  Optional<Image> rewardIcon;
+  Optional<Text> cardName, cardCost, cardLevel, cardAmount, progressValueText;
+  Optional<Image> cardIcon, imgClass, progress;
+  Optional<SceneObject> progressFull, neww;
 
-  void Initialize(Reward claim);
-  void UpdateUI();
+  void UpdateUI() override;
   void UpdateUINonEffect();
-  void LockEffect() { lockEffect_ = true; }  // the next time it does not pop
-  void SetMulti(int value) { multi = value; }
 
  private:
   void ShowItem();
   void ShowCard(const CardLook& card);
-  bool lockEffect_ = false;
 };
 
-// What both reward popups do: they reveal their cells one after the other and cannot be closed before the last. They
-// only show; whoever opens them has granted the items already.
+// What both reward popups do: they reveal their cells one after the other and cannot be closed before the last one.
+// They only show; whoever opens them has granted the items already.
 class RewardFrame : public TweenFrame {
  public:
-  Ref<SceneObject> container;
   Ref<ButtonBase> closeButton;
   Ref<Text> title;
-  std::string defaultTitle = "REWARDS";
   Callback<> onClose;  // once
-  int multi = 1;
 
-  void SetData() override;
+  void AddOnClose(Callback<> action);  // after those that are there already
   void AddEvent() override;
 
  protected:
+  struct Pace {
+    float first, next, close;  // seconds before the first cell, between two, and from the close button to the hide
+  };
+  virtual Pace GetPace() const = 0;
+  virtual bool ShowCell(size_t i) = 0;
   virtual void HideCells() = 0;
-  virtual float CloseDelay() const = 0;  // seconds between the press of the button and the hide
-  void RunOnClose();
-  std::vector<Reward> dataClaim_;
-  RoutineRef reveal_;
-  Tween start_;
+  void StartReveal();
+  void RunOnClose() { std::exchange(onClose, {})(); }
+  static std::vector<Reward> Prepare(const std::vector<Reward>& rewards, int multi);
 
  private:
-  void CloseSoon();
+  Routine Reveal();
+  RoutineRef reveal_;
 };
 
 // A grid of items.
-class RewardPopup : public RewardFrame {
+class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
  public:
-  Ref<RewardItem> itemPrefab;
-  std::vector<Ref<RewardItem>> Items;
   Callback<> onLevelSystemClosed;  // after `onClose`, each time
 
   template <RewardList Claims>
-  RewardPopup* UpdateUI(const Claims& data, Callback<> close = {}, int times = 1) {
-    std::vector<Reward> rewards;
-    for (const auto& claim : data) rewards.push_back({claim.id, claim.amount});
-    return UpdateUI(rewards, close, times);
+  RewardPopup* UpdateUI(const Claims& data, Callback<> close = {}, int multi = 1) {
+    return Open(ToRewards(data), close, multi);
   }
   template <RewardRecord Claim>
-  RewardPopup* UpdateUI(const Claim& data, Callback<> close = {}, int times = 1) {
-    return UpdateUI(std::vector{Reward{data.id, data.amount}}, close, times);
+  RewardPopup* UpdateUI(const Claim& data, Callback<> close = {}, int multi = 1) {
+    return Open({{data.id, data.amount}}, close, multi);
   }
-  RewardPopup* UpdateUI(const std::vector<Reward>& data, Callback<> close = {}, int times = 1);
   RewardPopup* SetTitle(const std::string& content);
-  void AddOnClose(Callback<> action);
   void AddLevelSystemClose(Callback<> action) { onLevelSystemClosed = action; }
-  void SetItemPrefab(RewardItem* item) { itemPrefab = item; }
 
   void OnHide(Callback<> onCompleted, bool instant) override;
 
  protected:
-  void HideCells() override;
-  float CloseDelay() const override { return 0.3f; }
+  Pace GetPace() const override { return {0.1f, 0.2f, 0.3f}; }
+  bool ShowCell(size_t i) override { return ShowRow(i, this); }
+  void HideCells() override { HideRows(); }
 
  private:
-  Routine Reveal();
+  RewardPopup* Open(const std::vector<Reward>& rewards, Callback<> close, int multi);
 };
 
 // A grid in which units appear as their cards.
-class RewardCardPopup : public RewardFrame {
+class RewardCardPopup : public RewardFrame, public ListRows<Reward, RewardCardItem> {
  public:
-  Ref<RewardCardItem> itemPrefab;
   Ref<ScrollView> scroll;
   Ref<Rect> menu;  // the bar at the bottom
-  std::vector<Ref<RewardCardItem>> Items;
 
   // `onClose` stays as it is.
   template <RewardList Claims>
-  RewardCardPopup* UpdateUI(const Claims& data, int times = 1) {
-    std::vector<Reward> rewards;
-    for (const auto& claim : data) rewards.push_back({claim.id, claim.amount});
-    return UpdateUI(rewards, times);
+  RewardCardPopup* UpdateUI(const Claims& data, int multi = 1) {
+    return Open(ToRewards(data), multi);
   }
   template <RewardRecord Claim>
-  RewardCardPopup* UpdateUI(const Claim& data, Callback<> close, int times = 1) {
+  RewardCardPopup* UpdateUI(const Claim& data, Callback<> close, int multi = 1) {
     onClose = close;
-    return UpdateUI(std::vector{Reward{data.id, data.amount}}, times);
+    return Open({{data.id, data.amount}}, multi);
   }
-  RewardCardPopup* UpdateUI(const std::vector<Reward>& data, int times = 1);
   RewardCardPopup* SetTitle(const std::string& content);
-  void AddOnClose(Callback<> action);
-  void SetItemPrefab(RewardCardItem* item) { itemPrefab = item; }
-  void GenerateItem();
 
   void OnHide(Callback<> onCompleted, bool instant) override;
 
  protected:
-  void HideCells() override;
-  float CloseDelay() const override { return 0.2f; }
+  Pace GetPace() const override { return {0.2f, 0.1f, 0.2f}; }
+  bool ShowCell(size_t i) override { return ShowRow(i, this); }
+  void HideCells() override { HideRows(); }
 
  private:
-  static constexpr size_t kCellsInView = 12;
+  RewardCardPopup* Open(const std::vector<Reward>& rewards, int multi);
   void Arrange();
-  Routine Reveal();
 };
 
 // Before a free pack is taken: once now, or three times for an advertisement.
@@ -160,7 +172,7 @@ class WatchAdsPopup : public TweenFrame {
   Ref<Image> icon;
   Ref<Text> value;
   Ref<ButtonBase> claimNow, x3Reward, hide;
-  Ref<class AdsButton> adsButton;
+  Ref<AdsButton> adsButton;
   Callback<> claimNowAction, X3RewardAction;
 
   WatchAdsPopup* UpdateUIItem(Sprite sprite, const std::string& amount);
@@ -170,7 +182,7 @@ class WatchAdsPopup : public TweenFrame {
  private:
   void ClaimNow();
   void ClaimThreeTimes();
-  void Close();
+  void Close() { Hide(); }
 };
 
 }  // namespace Vastel

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <string>
 #include <vector>
 
@@ -8,52 +9,55 @@
 
 namespace Vastel {
 
-// Where a transition starts or ends, as its kind needs it: a number, [x, y], "#colour" or a text.
+// Where a transition starts or ends, as its property needs it: a number, [x, y], "#colour" or a text.
 struct TweenValue {
   bool given = false;
-  Vec2 vector;
-  Color color;
+  std::array<float, 4> numbers{};
   std::string text;
   void ReadFrom(const Json& json, class engine::Reading& reading);
 };
 
 // One change of one thing while a screen or an object of the battle appears, leaves or plays.
 struct TweenTransition {
-  enum class Kind : uint8_t {
-    Fade,            // a CanvasGroup
-    Alpha,           // a picture or text
-    Color,           // a picture or text
-    FillAmount,      // an image
-    AnchorPosition,  // a widget's place in its parent
-    SizeDelta,       // a widget's size
+  enum class Property : uint8_t {
+    Fade,            // of a CanvasGroup
+    Alpha,           // of a picture or text
+    Color,
+    FillAmount,      // of an image
+    AnchorPosition,  // of a widget, from its anchor
+    SizeDelta,
+    Position,        // in the world
     Scale,
-    Rotate,
-    Text,            // letter by letter
-    Active,          // shows or hides the target when its time is over
-    MoveDirection,   // from where it is, in the world
-    PunchPosition,
-    PunchRotation,
-    PunchScale,
-    ShakePosition,
-    ShakeRotation,
-    ShakeScale
+    Rotation,        // degrees
+    Text,            // written letter by letter
+    Active           // 1 shows, 0 hides it when the time is over
   };
-  Kind kind = Kind::Fade;
-  Ref<SceneObject> target;  // left out: the object of the player
-  TweenValue from;          // left out: it starts from what it finds
-  TweenValue to;            // of a punch or shake: how far it goes
+  enum class Motion : uint8_t {
+    To,
+    By,     // `to` is added to where it starts
+    Punch,  // `to` away and back, swinging
+    Shake
+  };
+  Property property = Property::Fade;
+  Motion motion = Motion::To;
+  Name part;                         // the nearest object of that name; left out: the whole
+  TweenValue from;                   // left out: it starts from what it finds
+  TweenValue to;
   float delay = 0, duration = 0.5f;  // seconds
   Ease ease = Ease::Linear;
-  Curve curve;              // replaces the ease
-  bool speedBase = false;   // `duration` is a speed, in units a second
-  int loops = 1;            // 0 or less: for ever
+  Curve curve;                       // replaces the ease
+  bool speedBase = false;            // `duration` is a speed, in units a second
+  int loops = 1;                     // 0 or less: for ever
   Loop loopType = Loop::Restart;
-  int vibrato = 10;         // swings of a punch or shake
-  Tween tween;
+  int vibrato = 10;                  // swings of a punch or shake
 
   float TotalDuration() const;
-  void ResetState();
-  void DoTransition(bool ignoreTimeScale, Callback<> onCompleted, bool restart);
+
+  // What the player below keeps here while it plays.
+  Ref<SceneObject> target;
+  std::array<float, 4> start{};
+  bool started = false;
+  Tween tween;
 };
 
 // Plays a set of transitions together and reports once, when the longest has ended.
@@ -69,18 +73,31 @@ class TransitionAnimation : public Component {
   void Stop(bool onComplete = false);
   void Play() { Play({}, true); }
   virtual void Play(Callback<> onCompleted, bool restart);
+  bool IsPlaying() const;
 
-  void WhenCreated() override;
   void WhenEnabled() override;
   void WhenDisabled() override;
+
+ protected:
+  virtual SceneObject* Whole() const { return object; }
+  void StartAll(Callback<> onCompleted);
+
+ private:
+  SceneObject* FindPart(Name part) const;
+  void StartOne(TweenTransition& transition, Callback<> onCompleted);
+  static void Advance(TweenTransition& transition, float progress);
 };
 
-// The same for screens. It always follows real time: a popup also opens while the game is paused.
+// The same for screens: it moves parts of the frame it lies in. It always follows real time, because popups also open
+// while the game is paused.
 class FrameTweenAnimation : public TransitionAnimation {
  public:
   FrameTweenAnimation() { ignoreTimeScale = true; }
   using TransitionAnimation::Play;
   void Play(Callback<> onCompleted, bool restart) override;  // without `restart` it goes on from where things are
+
+ protected:
+  SceneObject* Whole() const override;
 };
 
 // Short fades and zooms from wherever things are. They answer what they change.

@@ -19,9 +19,9 @@ class TweenFrame : public Frame {
   void OnResume(Callback<> onCompleted, bool instant) override;
 
  private:
-  void Play(FrameTweenAnimation* animation, Callback<> onCompleted);
+  void Play(FrameTweenAnimation* animation, bool instant, Callback<> onCompleted);
+  void FinishTransition();
   void SetTap2Hide(bool enable);
-  bool hiding_ = false;  // its hide transition plays
 };
 
 }  // namespace Vastel

@@ -15,8 +15,7 @@ class WhiteFrameEffect : public Component {
   void Show(Callback<> onCompleted = {});
 
  private:
-  void Fade(Callback<> onCompleted);
-  Tween delay_, fade_, grow_;
+  Tween fade_, grow_;
 };
 
 // A ring that grows and fades.
@@ -106,7 +105,7 @@ class AutoStartShinyEffect : public Component {
 
  private:
   void Shine();
-  Tween timer_;
+  Tween timer_, shine_;
 };
 
 // Ends its object after a while.
@@ -118,6 +117,7 @@ class AutoDestroy : public Component {
   bool activeOnEnable = false;
   void StartAutoDestroy(float seconds, HideType type);
   void WhenEnabled() override;
+  void WhenDisabled() override;
   void EachFrame() override;
 
  private:

@@ -31,13 +31,14 @@ class SwipeButton : public PointerTarget {
   virtual void OnSwipeLeft() { onSwipeLeft(); }
   virtual void OnSwipeRight() { onSwipeRight(); }
 
-  bool TakesDrag() const override { return true; }
+  bool TakesDrag(Vec2 move) const override { return std::abs(move.x) > std::abs(move.y); }
   void PointerDown(const Pointer&) override;
   void PointerUp(const Pointer&) override;
   void PointerClick(const Pointer&) override;
 
  private:
   static constexpr float kFar = 0.2f, kLevel = 1;  // world units: across at least, up or down at most
+  static constexpr float kPress = 0.1f;            // seconds
   Vec2 downPos_;
   bool pointerDown_ = false, swiping_ = false;
 };
@@ -96,8 +97,8 @@ class FillAmountBase : public Component {
   void WhenCreated() override { originSpeed = speed; }
 
  private:
-  Routine ChangingAmountBar(float pct);
   Callback<> onComplete_;
+  Tween fill_;
 };
 
 // A scroll view that tells one listener each when a drag begins and ends.

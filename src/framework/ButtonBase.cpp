@@ -1,0 +1,98 @@
+#include "framework/ButtonBase.h"
+
+#include "engine/Fields.h"
+#include "engine/Services.h"
+#include "framework/Constant.h"
+#include "framework/HUDManager.h"
+#include "framework/NotificationUI.h"
+#include "framework/SoundManager.h"
+
+namespace Vastel {
+
+FIELDS(ButtonBase, PointerTarget, clickScale, buttonType, interactable)
+FIELDS(TabBase, ButtonBase, txtTabName, imgBg, imgIcon, selectColor, unSelectColor, sprSelect, sprUnselect)
+FIELDS(TabButton, ButtonBase, tabName, imgIcon, selectColor, unselectColor)
+
+void ButtonBase::AddListener(Callback<> action, bool resetAll) {
+  if (resetAll) onClick.Clear();
+  onClick.AddLast(std::move(action));
+}
+
+// ---- Looks
+
+void ButtonBase::SetState(bool enable, bool setAlpha, bool setMat) {
+  interactable = enable;
+  if (setAlpha) SetAlpha(enable ? 1 : 0.5f);
+  if (setMat) SetMat(enable);
+}
+
+void ButtonBase::SetAlpha(float value) {
+  if (auto* image = Get<Image>()) image->color.a = value;
+}
+void ButtonBase::SetIcon(Sprite sprite) {
+  if (auto* image = Get<Image>()) image->sprite = sprite;
+}
+void ButtonBase::SetChildIcon(Sprite sprite) {
+  auto* image = object->children().empty() ? nullptr : object->children()[0]->Get<Image>();
+  if (image) image->sprite = sprite;
+}
+void ButtonBase::SetColor(Color color) {
+  if (auto* image = Get<Image>()) image->color = color;
+}
+void ButtonBase::SetMat(bool status) {
+  if (auto* image = Get<Image>()) image->look = status ? Look::Plain : Look::Grey;
+}
+
+// ---- Presses
+
+void ButtonBase::WhenStarted() { originScale = object->local.scale; }
+
+void ButtonBase::PointerDown(const Pointer&) {
+  constexpr float kSink = 0.1f;  // seconds
+  pointerDown = true;
+  if (interactable && clickScale != 1) press_ = Scale(object, originScale * clickScale, kSink).Real();
+}
+
+void ButtonBase::PointerUp(const Pointer&) {
+  if (!pointerDown) return;
+  pointerDown = false;
+  press_.Kill();
+  object->local.scale = originScale;
+}
+
+// The click may end this button's own scene; the button stays whole until the frame is over.
+void ButtonBase::PointerClick(const Pointer&) {
+  if (!interactable || HUDManager::Instance()->IsLockButton) return;
+  InvokeOnClick();
+  if (buttonType == ButtonType::Tab && SoundManager::Initialized()) SoundManager::Instance()->TapChange();
+  HUDManager::Instance()->SetLockButton();
+}
+
+void ButtonBase::InvokeOnClick() {
+  if (Use().network->Reachable()) onClick();
+  else NotificationUI::Instance()->SetContent(Constant::InternetNotAvalable(), 0.5f)->Show();
+}
+
+// ---- Tabs
+
+void TabBase::SetAlpha(float value) {
+  if (txtTabName) txtTabName->color.a = value;
+  if (imgIcon) imgIcon->color.a = value;
+}
+
+void TabBase::OnSelect(bool status, float alpha) {
+  SetAlpha(alpha);
+  if (imgBg) {
+    imgBg->color = status ? selectColor : unSelectColor;
+    if (sprSelect) imgBg->sprite = status ? sprSelect : sprUnselect;
+  }
+  if (status) object->SetLastSibling();
+  else object->SetFirstSibling();
+}
+
+void TabButton::SetAlpha(float value) {
+  if (tabName) tabName->color.a = value;
+  if (imgIcon) imgIcon->color = value >= 1 ? selectColor : unselectColor;
+}
+
+}  // namespace Vastel

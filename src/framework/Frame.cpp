@@ -1,0 +1,73 @@
+#include "framework/Frame.h"
+
+#include "engine/Fields.h"
+#include "framework/HUD.h"
+
+namespace Vastel {
+
+FIELDS(Frame, Component, TriggerSpecial)
+
+Frame* Frame::Initialize(HUDLayer* hud) {
+  if (Initialized) return this;
+  Hud = hud;
+  FCanvas = Get<Canvas>();
+  if (!FCanvas) FCanvas = object->Add<Canvas>();
+  Initialized = true;
+  Showed = Paused = false;
+  OnInitialize(hud);
+  if (hud->hudCanvas) FCanvas->layer = hud->hudCanvas->layer;
+  SetData();
+  AddEvent();
+  return this;
+}
+
+Frame* Frame::Show(Callback<> onCompleted, bool instant) {
+  Showed = true;
+  Paused = false;
+  OnShow(onCompleted, instant);
+  if (Hud) Hud->OnFrameShowed(this);
+  return this;
+}
+
+Frame* Frame::Hide(Callback<> onCompleted, bool instant) {
+  Showed = false;
+  OnHide(onCompleted, instant);
+  if (Hud && !Showed) Hud->OnFrameHidden(this);  // one of the callbacks may have shown it again
+  return this;
+}
+
+Frame* Frame::Pause(Callback<> onCompleted, bool instant) {
+  if (Paused) return this;
+  Paused = true;
+  OnPause(onCompleted, instant);
+  return this;
+}
+
+Frame* Frame::Resume(Callback<> onCompleted, bool instant) {
+  if (!Paused) return this;
+  Paused = false;
+  OnResume(onCompleted, instant);
+  return this;
+}
+
+void Frame::Visible(bool status) {
+  FCanvas->SetEnabled(status);
+  OnVisible(status);
+}
+
+Frame* Frame::OnBack() { return Hide(); }
+
+void Frame::OnShow(Callback<> onCompleted, bool instant) {
+  Visible(true);
+  onCompleted();
+}
+
+void Frame::OnHide(Callback<> onCompleted, bool instant) {
+  Visible(false);
+  onCompleted();
+  RunOneShotHide();
+}
+
+void Frame::RunOneShotHide() { std::exchange(OnOneShotHide, {})(); }
+
+}  // namespace Vastel

@@ -1,0 +1,101 @@
+#include "framework/NotificationUI.h"
+
+#include "engine/Fields.h"
+#include "framework/EventDispatcher.h"
+#include "framework/GameLinks.h"
+#include "framework/PoolManager.h"
+#include "framework/RandomHelper.h"
+
+namespace Vastel {
+
+FIELDS(NotificationUI, Component, toast, power, txtPower, cgPower, colorPower1, colorPower2, itemUi)
+FIELDS(NotiItem, Component, imageIcon)
+FIELDS(NotifyPopup, TweenFrame, goShop, action)
+
+void NotificationUI::WhenStarted() {
+  power->SetActive(false);
+  Pool::RegisterPool(itemUi, 30);
+  EventDispatcher::Instance()->AddListener<EventKey::EventChangePower>({this, &NotificationUI::ShowPowerChange});
+}
+
+// ---- Notices
+
+NotificationUI* NotificationUI::SetContent(const std::string& text, float timeMove, bool showWithIcon,
+                                           const std::string& iconContent) {
+  toast->SetContent(text, timeMove, showWithIcon, iconContent);
+  return this;
+}
+
+NotificationUI* NotificationUI::Show() {
+  toast->object->SetActive(true);
+  toast->Show();
+  return this;
+}
+
+// ---- Flying icons
+
+void NotificationUI::CollectItemInUI(SceneObject* target, int itemId, int quantity) {
+  constexpr float kBetween = 0.075f;  // seconds
+  for (int i = 0; i < quantity; i++)
+    After(i * kBetween, this, {this, [this, target = LifeRef<SceneObject>(target), itemId] {
+                                 if (target) Pool::Spawn(itemUi, object)->Get<NotiItem>()->AnimationItem(target, itemId);
+                               }});
+}
+
+void NotiItem::AnimationItem(SceneObject* target, int id) {
+  if (flying_) return;
+  flying_ = true;
+  target_ = target;
+  targetPosition_ = target->Position();
+  imageIcon->sprite = Links().item(id).icon;
+  imageIcon->color.a = 1;
+  const Vec2 middle = object->parent()->Position();
+  object->SetPosition(middle + Vec2{RandomHelper::Range(-1.5f, 1.5f), RandomHelper::Range(-1.5f, 1.5f)});
+  object->local.scale = {};
+  Scale(object, 1.25f, 0.2f).With(Ease::OutBack);
+  Scale(object, 1, 0.2f).With(Ease::Linear).Delay(0.2f);
+  Move(object, targetPosition_, 0.3f).With(Ease::InOutSine).Delay(0.4f).Then({this, &NotiItem::Arrive});
+}
+
+void NotiItem::Arrive() {
+  flying_ = false;
+  Change(imageIcon, &imageIcon->color.a, 0, 0.25f);
+  Scale(object, 2, 0.3f).Then({this, [this] { Pool::Recycle(object); }});
+  if (!target_) return;
+  Scale(target_, 1.1f, 0.1f);
+  Scale(target_, 1, 0.1f).Delay(0.1f);
+}
+
+// ---- The team's power
+
+void NotificationUI::ShowPowerChange(EventKey::EventChangePower change) {
+  if (onAnimationPower_ || Links().inBattle()) return;
+  onAnimationPower_ = true;
+  power->SetActive(true);
+  txtPower->color = change.NewPower > change.OldPower ? colorPower1 : colorPower2;
+  auto write = [this](float value) { txtPower->text = std::to_string(static_cast<int>(value)); };
+  write(static_cast<float>(change.OldPower));
+  cgPower->alpha = 0;
+  Change(cgPower, &cgPower->alpha, 1, 0.2f);
+  Change(this, static_cast<float>(change.OldPower), static_cast<float>(change.NewPower), 0.3f, Callback<float>(write))
+      .Delay(0.2f)
+      .Then({this, &NotificationUI::HidePower});
+}
+
+void NotificationUI::HidePower() {
+  Change(cgPower, &cgPower->alpha, 0, 0.2f).With(Ease::InQuint).Then({this, [this] {
+                                                                        power->SetActive(false);
+                                                                        onAnimationPower_ = false;
+                                                                      }});
+}
+
+// ---- The way to the shop
+
+void NotifyPopup::AddEvent() {
+  goShop->AddEvent({this, [this] {
+                      if (action) action->Execute();
+                    }});
+  if (tap2Hide) tap2Hide->AddEvent({this, [this] { Hide(); }});
+}
+
+}  // namespace Vastel

@@ -1,0 +1,72 @@
+#include "framework/TweenFrame.h"
+
+#include "engine/Fields.h"
+#include "framework/HUDManager.h"
+
+namespace Vastel {
+
+FIELDS(TweenFrame, Frame, showAnimation, hideAnimation, tap2Hide)
+
+void TweenFrame::OnInitialize(HUDLayer*) {
+  if (showAnimation) showAnimation->Initialize();
+  if (hideAnimation) hideAnimation->Initialize();
+}
+
+void TweenFrame::OnShow(Callback<> onCompleted, bool instant) {
+  FinishTransition();
+  eventLoadLanguage();
+  SetTap2Hide(false);
+  FCanvas->SetEnabled(true);
+  object->SetActive(true);
+  Play(showAnimation, instant, {this, [this, onCompleted] {
+                                  onCompleted();
+                                  SetTap2Hide(Showed);
+                                }});
+  OnVisible(true);
+}
+
+void TweenFrame::OnHide(Callback<> onCompleted, bool instant) {
+  FinishTransition();
+  SetTap2Hide(false);
+  Play(hideAnimation, instant, {this, [this, onCompleted] {
+                                  FCanvas->SetEnabled(false);
+                                  onCompleted();
+                                }});
+  RunOneShotHide();
+  OnVisible(false);
+}
+
+void TweenFrame::OnPause(Callback<> onCompleted, bool instant) {
+  if (instant) onCompleted();
+}
+void TweenFrame::OnResume(Callback<> onCompleted, bool instant) {
+  if (instant) onCompleted();
+}
+
+// Nothing can be pressed until the animation ends, in whatever way it does.
+void TweenFrame::Play(FrameTweenAnimation* animation, bool instant, Callback<> onCompleted) {
+  if (!animation || animation->transitions.empty()) return onCompleted();
+  if (instant) {
+    animation->Play();
+    animation->Stop(true);
+    return onCompleted();
+  }
+  HUDManager::IgnoreUserInputWhile([player = Ref(animation)] { return player && player->IsPlaying(); });
+  animation->Play({this, [onCompleted] {
+                     HUDManager::IgnoreUserInput(false);
+                     onCompleted();
+                   }},
+                  true);
+}
+
+// A transition that still runs jumps to its end, so that its callbacks come before those of the next one.
+void TweenFrame::FinishTransition() {
+  if (showAnimation) showAnimation->Stop(true);
+  if (hideAnimation) hideAnimation->Stop(true);
+}
+
+void TweenFrame::SetTap2Hide(bool enable) {
+  if (tap2Hide) tap2Hide->SetState(enable, false, false);
+}
+
+}  // namespace Vastel

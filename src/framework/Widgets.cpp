@@ -1,0 +1,150 @@
+#include "framework/Widgets.h"
+
+#include "engine/Fields.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/GameLinks.h"
+#include "framework/HUD.h"
+
+namespace Vastel {
+
+FIELDS(ButtonBack, Component, frame)
+FIELDS(ButtonClose, ButtonBack)
+FIELDS(SwipeButton, PointerTarget, interactable, clickScale)
+FIELDS(HoldButton, PointerTarget, interactable)
+FIELDS(AdsButton, Component, objectFree, objectAds, textPriceValue)
+FIELDS(FillAmountBase, Component, processImage, processText, speed)
+FIELDS(ScrollRectExtended, ScrollView)
+FIELDS(ItemInfo, PointerTarget, interactable, item, info, txtDes)
+
+// ---- Closing a frame
+
+void ButtonBack::WhenCreated() {
+  if (!frame) frame = GetInParents<Frame>();
+  if (auto* button = Get<ButtonBase>()) button->AddEvent({this, &ButtonBack::Close});
+}
+
+void ButtonBack::Close() {
+  if (frame && frame->Hud) frame->Hud->Back();
+}
+
+void ButtonClose::Close() {
+  if (frame && frame->Hud) frame->Hud->Hide(frame);
+}
+
+// ---- Swiping and holding
+
+void SwipeButton::PointerDown(const Pointer& pointer) {
+  if (!interactable) return;
+  pointerDown_ = true;
+  downPos_ = pointer.world;
+  Scale(object, clickScale, kPress).Real();
+}
+
+void SwipeButton::PointerUp(const Pointer& pointer) {
+  if (!interactable || !pointerDown_) return;
+  pointerDown_ = false;
+  Scale(object, 1, kPress).Real();
+  Vec2 way = pointer.world - downPos_;
+  swiping_ = std::abs(way.x) > kFar && std::abs(way.y) < kLevel;
+  if (!swiping_) return;
+  if (way.x > 0) OnSwipeRight();
+  else OnSwipeLeft();
+}
+
+void SwipeButton::PointerClick(const Pointer&) {
+  if (interactable && !swiping_) onClick();
+}
+
+void HoldButton::AddListener(Callback<> action, bool resetAll) {
+  if (resetAll) onClick.Clear();
+  onClick.AddLast(std::move(action));
+}
+
+void HoldButton::PointerDown(const Pointer&) {
+  if (!interactable) return;
+  pointerDown_ = true;
+  InvokeOnHold();
+}
+
+void HoldButton::PointerUp(const Pointer&) {
+  if (!interactable || !pointerDown_) return;
+  pointerDown_ = false;
+  InvokeOnRelease();
+}
+
+void HoldButton::PointerClick(const Pointer&) {
+  if (!interactable || invoked_) return;
+  invoked_ = true;
+  InvokeOnClick();
+}
+
+// ---- Advertisements
+
+void AdsButton::UpdateState() {
+  bool free = Links().adsFree();
+  if (objectFree) objectFree->SetActive(free);
+  if (objectAds) objectAds->SetActive(!free);
+}
+
+void AdsButton::UpdatePriceValue(const std::string& des) {
+  if (textPriceValue) textPriceValue->text = des;
+}
+
+void AdsButton::ShowRewardAds(Callback<> actionCompleted, Callback<> Close) {
+  if (!Links().adsFree()) return Links().showAd(actionCompleted, Close);
+  if (!actionCompleted) return;
+  actionCompleted();
+  EventDispatcher::Instance()->Dispatch(EventKey::OnWatchRewardAdSuccess);  // as after a watched one
+}
+
+// ---- The bar
+
+void FillAmountBase::FillAmountBar(Image* img, float fillAmount) {
+  float shown = std::min(fillAmount, 1.0f);
+  img->fillAmount = shown;
+  if (processText) processText->text = Fmt("{0}%", static_cast<int>(shown * 100));
+}
+
+void FillAmountBase::FillBar(float startPct, float endPct) {
+  FillAmountBar(processImage, startPct);
+  HandleBarChanged(endPct);
+}
+
+// A hidden bar keeps its value. A target above 1 takes the time of the whole way: levels that overflow fill longer.
+void FillAmountBase::HandleBarChanged(float pct) {
+  if (!object->IsActive()) return;
+  isComplete = false;
+  fill_.Kill();
+  float now = processImage->fillAmount;
+  auto set = [this](float value) { FillAmountBar(processImage, value); };
+  fill_ = Change(this, now, pct, std::abs(pct - now) / speed, Callback<float>(set));
+  fill_.With(Ease::Linear).Real().Then({this, &FillAmountBase::Completed});
+}
+
+void FillAmountBase::Completed() {
+  isComplete = true;
+  std::exchange(onComplete_, {})();
+}
+
+// ---- Scrolling and tips
+
+void ScrollRectExtended::DragBegin(const Pointer& pointer) {
+  ScrollView::DragBegin(pointer);
+  onBeginDrag_();
+}
+void ScrollRectExtended::DragEnd(const Pointer& pointer) {
+  ScrollView::DragEnd(pointer);
+  onEndDrag_();
+}
+
+void ItemInfo::PointerDown(const Pointer&) {
+  if (!interactable) return;
+  txtDes->text = Links().item(item).description;
+  info->SetActive(true);
+}
+void ItemInfo::PointerUp(const Pointer&) {
+  if (interactable) info->SetActive(false);
+}
+
+}  // namespace Vastel

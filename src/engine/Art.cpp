@@ -4,6 +4,7 @@
 
 #include "engine/Content.h"
 #include "engine/Log.h"
+#include "engine/World.h"
 
 namespace engine {
 
@@ -71,6 +72,7 @@ void ReplaceFills(std::string& svg, F color) {
 }  // namespace
 
 const Art* Art::Find(Name sprite) {
+  [[maybe_unused]] static const bool forgets = (World::AtClear([] { Known().clear(); }), true);
   auto [entry, isNew] = Known().try_emplace(sprite);
   if (!isNew) return entry->second.get();
   std::string_view name = sprite.str();
@@ -93,8 +95,6 @@ const Art* Art::Find(Name sprite) {
   art->svg_ = std::move(svg);
   return (Known()[sprite] = std::move(art)).get();
 }
-
-void Art::Forget() { Known().clear(); }
 
 SDL_Surface* Art::Draw(Look look, int width, int height) const {
   std::string svg = svg_;

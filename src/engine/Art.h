@@ -18,7 +18,6 @@ class Art {
   static constexpr float kRimMargin = 8;     // by which a grown silhouette's box is larger on each side
 
   static const Art* Find(Name sprite);       // null with one log line when there is no such file
-  static void Forget();                      // when another content folder is used
 
   Ends ends = Ends::None;
   float slice = 0;                           // px per unit of its corners, when the user names none

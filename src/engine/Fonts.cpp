@@ -17,7 +17,7 @@ constexpr std::array<std::array<const char*, 2>, kFaces> kFiles{{
     {"BebasNeue-Bold.otf", "/usr/share/fonts/opentype/bebas-neue/"},
     {"LeagueSpartan-Bold.otf", "/usr/share/fonts/opentype/league-spartan/"},
     {"LeagueSpartan-SemiBold.otf", "/usr/share/fonts/opentype/league-spartan/"},
-    {"DroidSansFallbackFull.ttf", "/usr/share/fonts/truetype/droid/"},
+    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/"},
 }};
 constexpr const char* kSpareFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 

@@ -1,0 +1,229 @@
+#include <SDL2/SDL_image.h>
+
+#include "Support.h"
+#include "engine/Input.h"
+#include "engine/Visuals.h"
+
+using namespace engine;
+
+class PaintTest : public EngineTest {
+ protected:
+  PaintTest() {
+    options.width = 540;
+    options.height = 1200;
+  }
+  ~PaintTest() override { SDL_FreeSurface(picture_); }
+
+  // Ten world units high, so that one unit is 120 px.
+  void SetUp() override {
+    EngineTest::SetUp();
+    Screen::background = Color::Hex(0x000000);
+    New<Camera>({0, 0})->size = 5;
+  }
+
+  template <class T>
+  T* New(Vec2 at, SceneObject* parent = nullptr) {
+    auto* object = new SceneObject("new");
+    if (parent) object->SetParent(parent, false);
+    object->local.position = at;
+    return object->Add<T>();
+  }
+  Image* Box(Vec2 at, Vec2 size, uint32_t color, SceneObject* parent = nullptr) {
+    auto* box = New<Image>(at, parent);
+    box->size = size;
+    box->color = Color::Hex(color);
+    return box;
+  }
+
+  void Draw() {
+    std::string file = dataFolder + "/picture.png";
+    game->SavePicture(file);
+    SDL_FreeSurface(picture_);
+    SDL_Surface* loaded = IMG_Load(file.c_str());
+    picture_ = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0);
+    SDL_FreeSurface(loaded);
+  }
+  uint32_t Pixel(int x, int y) const {
+    auto* row = static_cast<uint8_t*>(picture_->pixels) + y * picture_->pitch;
+    return reinterpret_cast<uint32_t*>(row)[x] & 0xFFFFFF;
+  }
+  uint32_t At(Vec2 world) const {
+    Vec2 px = Camera::Main()->ToScreen(world);
+    return Pixel(static_cast<int>(px.x), static_cast<int>(px.y));
+  }
+
+ private:
+  SDL_Surface* picture_ = nullptr;
+};
+
+TEST_F(PaintTest, WorldAndScreenConvertBothWays) {
+  Camera::Main()->object->local.position = {3, -2};
+  EXPECT_EQ(Camera::Main()->ToScreen({3, -2}), (Vec2{270, 600}));
+  EXPECT_EQ(Camera::Main()->ToScreen({4, -1}), (Vec2{390, 480}));
+  EXPECT_EQ(Camera::Main()->ToWorld({390, 480}), (Vec2{4, -1}));
+}
+
+TEST_F(PaintTest, BoxesCoverTheirPixelsAndNoOthers) {
+  Box({0, 0}, {1, 1}, 0x112233);
+  Box({1, 0}, {1, 1}, 0x445566);
+  Draw();
+  EXPECT_EQ(Pixel(210, 540), 0x112233u);
+  EXPECT_EQ(Pixel(209, 540), 0x000000u);
+  EXPECT_EQ(Pixel(210, 539), 0x000000u);
+  EXPECT_EQ(Pixel(329, 659), 0x112233u);
+  EXPECT_EQ(Pixel(330, 659), 0x445566u);
+  EXPECT_EQ(Pixel(329, 660), 0x000000u);
+}
+
+TEST_F(PaintTest, CanvasesSortByLayerThenOrderThenTree) {
+  auto canvas = [&](Canvas::Layer layer, int order, uint32_t color) {
+    auto* made = New<Canvas>({0, 0});
+    made->layer = layer;
+    made->order = order;
+    Box({0, 0}, {1, 1}, color, made->object);
+    return made;
+  };
+  Canvas* front = canvas(Canvas::Layer::UI, 2, 0x000001);
+  Canvas* back = canvas(Canvas::Layer::UI, -3, 0x000002);
+  canvas(Canvas::Layer::Default, 900, 0x000003);
+  Canvas* inner = New<Canvas>({0, 0}, back->object);
+  inner->layer = Canvas::Layer::BG;
+  Box({0, 0}, {1, 1}, 0x000004, inner->object);
+  auto seen = [&] {
+    Draw();
+    return At({0, 0});
+  };
+  EXPECT_EQ(seen(), 1u);
+  front->SetEnabled(false);
+  EXPECT_EQ(seen(), 2u);
+  inner->inherits = true;
+  EXPECT_EQ(seen(), 4u);
+  back->object->SetActive(false);
+  EXPECT_EQ(seen(), 3u);
+}
+
+TEST_F(PaintTest, GroupsFadeAndMasksClip) {
+  auto* group = New<CanvasGroup>({0, 0});
+  group->alpha = 0.5f;
+  Box({0, 0}, {1, 1}, 0xFFFFFF, group->object);
+  auto* window = new SceneObject("window");
+  window->Add<Mask>();
+  window->Add<Rect>()->SetSize({1, 1});
+  window->local.position = {0, 3};
+  Box({0.5f, 3}, {1, 3}, 0xFF0000, window)->object->SetPosition({0.5f, 3});
+  Draw();
+  EXPECT_NEAR(At({0, 0}) & 255, 128, 2);
+  EXPECT_EQ(At({0.25f, 3}), 0xFF0000u);
+  EXPECT_EQ(At({0.75f, 3}), 0x000000u);
+  EXPECT_EQ(At({0.25f, 4}), 0x000000u);
+}
+
+TEST_F(PaintTest, PicturesFillFlashAndTurnGrey) {
+  struct Case {
+    const char* what;
+    std::function<void(Image&)> change;
+    Vec2 at;
+    uint32_t color;
+  };
+  const std::vector<Case> cases = {
+      {"tinted", [](Image& i) { i.color = Color::Hex(0x804020); }, {0, 0}, 0x804020},
+      {"outside of the disc", [](Image&) {}, {0.9f, 0.9f}, 0x000000},
+      {"flash", [](Image& i) { i.flash = 1, i.flashColor = Color::Hex(0x00FF00); }, {0, 0}, 0x00FF00},
+      {"filled to the right", [](Image& i) { i.fill = Image::Fill::Right, i.fillAmount = 0.4f; }, {-0.3f, 0}, 0xFFFFFF},
+      {"not filled yet", [](Image& i) { i.fill = Image::Fill::Right, i.fillAmount = 0.4f; }, {-0.1f, 0}, 0x000000},
+      {"a quarter", [](Image& i) { i.fill = Image::Fill::Around, i.fillAmount = 0.25f; }, {0.4f, 0.4f}, 0xFFFFFF},
+      {"after the quarter", [](Image& i) { i.fill = Image::Fill::Around, i.fillAmount = 0.25f; }, {0.4f, -0.4f}, 0},
+      {"square in a wide box", [](Image& i) { i.size = {4, 2}, i.keepAspect = true; }, {1.2f, 0}, 0x000000},
+      {"tiled", [](Image& i) { i.size = {4, 2}, i.tiled = true; }, {1.2f, 0}, 0xFFFFFF},
+  };
+  for (const Case& c : cases) {
+    auto* image = New<Image>({0, 0});
+    image->sprite = "sun";
+    image->size = {2, 2};
+    c.change(*image);
+    Draw();
+    EXPECT_EQ(At(c.at), c.color) << c.what;
+    image->object->DestroyNow();
+  }
+}
+
+TEST_F(PaintTest, TextsAreMeasuredWrappedAndShrunk) {
+  auto* text = New<Text>({0, 0});
+  auto* rect = text->object->Add<Rect>();
+  rect->SetSize({1000, 200});
+  text->text = "Recruit <color=#ff0000>three</color> units\nand merge them";
+  Vec2 two = text->Measure();
+  text->text = "Recruit three units";
+  Vec2 one = text->Measure();
+  EXPECT_NEAR(one.x, two.x, 3) << "tags take no room";
+  EXPECT_GT(two.y, one.y + text->size);
+
+  rect->SetSize({one.x / 2, 200});
+  EXPECT_LE(text->Measure().x, one.x / 2 + 1);
+  EXPECT_LT(text->Measure().y, one.y) << "drawn smaller";
+  text->wrap = true;
+  EXPECT_GT(text->Measure().y, one.y + text->size / 2) << "drawn on two lines";
+
+  for (const char* foreign : {"Chiêu mộ", "모집", "ユニット"}) {
+    text->text = foreign;
+    EXPECT_GT(text->Measure().x, text->size) << foreign;
+  }
+}
+
+TEST_F(PaintTest, TextsShowAsManyLettersAsTheyMay) {
+  auto* text = New<Text>({-2, 0});
+  text->text = "HHHH";
+  text->size = 1;
+  text->align = Text::Align::Left;
+  auto reach = [&] {  // the rightmost lit pixel of the line
+    Draw();
+    int x = 539;
+    while (x > 0 && Pixel(x, 600) == 0) x--;
+    return x;
+  };
+  int all = reach();
+  text->visible = 2;
+  int half = reach();
+  EXPECT_NEAR(half - 30, (all - 30) / 2, 12);
+  text->visible = 0;
+  EXPECT_EQ(reach(), 0);
+}
+
+TEST_F(PaintTest, ATapFindsWhatIsNotCovered) {
+  struct Target : PointerTarget {
+    int clicks = 0;
+    void PointerClick(const Pointer&) override { clicks++; }
+  };
+  auto button = [&](const char* name, Vec2 at, SceneObject* parent) {
+    auto* image = Box(at, {1, 1}, 0xFFFFFF, parent);
+    image->touchable = true;
+    image->object->name = name;
+    return image->object->Add<Target>();
+  };
+  auto* first = New<Canvas>({0, 0});
+  first->object->name = "first";
+  auto* second = New<Canvas>({0, 2});
+  second->object->name = "second";
+  Target* low = button("btnYes", {0, 0}, first->object);
+  Target* high = button("btnYes", {0, 0}, second->object);
+  EXPECT_TRUE(game->Tap("second/btnYes"));
+  EXPECT_EQ(high->clicks, 1);
+  EXPECT_TRUE(game->Tap("btnYes"));
+  EXPECT_EQ(low->clicks, 1);
+  button("cover", {0, 0}, first->object);
+  EXPECT_FALSE(game->Tap("first/btnYes"));
+  EXPECT_FALSE(game->Tap("btnNo"));
+  EXPECT_EQ(low->clicks, 1);
+}
+
+TEST_F(PaintTest, TheSharedPiecesAreDrawn) {
+  options.width = 1080;
+  options.height = 2400;
+  options.firstScene = 4;
+  StartGame();
+  game->Play(0.2f);
+  Draw();
+  EXPECT_EQ(Pixel(30, 440 + 60), 0xFFF4E0u) << "the chosen tab";
+  EXPECT_EQ(Pixel(500, 1540), 0xFFC93Cu) << "the gold button";
+  EXPECT_EQ(Pixel(216 + 200, 540 + 147), 0x9CF04Au) << "a full bar";
+}

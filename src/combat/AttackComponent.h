@@ -16,7 +16,7 @@ class AttackComponent : public Component {
   CharacterBase* character = nullptr;
   bool IsUltimate = false;          // it is the skill
   bool needTarget = true;           // ends when the target is lost
-  Optional<SceneObject> firePoint;  // shots start here and fly along its up direction
+  Optional<SceneObject> firePoint;  // where shots start, along its up direction; left out: the body's own
   Optional<SoundItem> soundItem;
   Countdowner lookTargetCd, checkTargetDiedCd;
   Countdowner unlockAttacking;  // frees an attack whose clip never ended
@@ -53,6 +53,7 @@ class AttackComponent : public Component {
 
  protected:
   void CheckLoop();  // the release by `unlockAttacking`
+  static int Part(float factor, int value) { return static_cast<int>(factor * static_cast<float>(value)); }
   // A bullet from the fire point at the target, with the speed of the fighter's bullets.
   FrontBullet* ShootAtTarget(FrontBullet* bulletPrefab, int damage, HitType type);
 };

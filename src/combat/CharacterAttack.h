@@ -15,7 +15,7 @@ class CharacterAttack : public Component {
   float maxMp = 0, curMp = 0, startMp = 0;
   float mpGain = 0;  // for each attack
   int mpGainBonus = 0;
-  int attackRange = 1;       // cells
+  int attackRange = 0;       // cells; left out in content: as the record says
   bool UseAspdBase = true;   // the pause between attacks follows the attack speed, else `waitForNext`
   float waitForNext = 0.3f;  // seconds
   bool Attacking = false;    // its clip is playing

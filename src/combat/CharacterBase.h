@@ -53,6 +53,9 @@ class CharacterBase : public Component {
   UnitState state = UnitState::Idle;
   LifeRef<CharacterBase> Target, targetOnlyFocus;
 
+  // What turns with its facing: empty but for the fire point. The fighter itself never turns, so its figure, bar and
+  // stars stay upright.
+  Ref<SceneObject> body;
   Ref<HpbarBase> HpBar;
   Optional<ShieldManager> Shield;
   Optional<Particles> appearEffect, destroyEffect;  // templates

@@ -19,7 +19,7 @@ class HpbarBase : public Component {
   Optional<SceneObject> skillGroup;
   std::vector<Ref<SceneObject>> stars;  // one for each rank
   int rank = 0;
-  Vec2 offset{-0.5f, 0.75f};  // from its owner
+  Vec2 offset{-0.5f, 0.75f};  // from its owner, whose child it is
 
   void WhenStarted() override;
   virtual void SetColor() {}
@@ -32,8 +32,7 @@ class HpbarBase : public Component {
   virtual void UpgradeStar(int rank);
   virtual void SetU(CharacterBase* owner);
   virtual void OnBarrierChanged(float pct);
-  // Each frame: follows its owner without turning with it, and moves its parts a step. Nothing is written while
-  // nothing changed.
+  // Each frame: moves its parts a step towards their goals, and writes nothing while they are there.
   virtual void Updating();
   virtual void Unbinding() {}
   virtual void TurnNotiSameUnit(bool status, UBase* uConnect) {}
@@ -50,10 +49,8 @@ class HpbarBase : public Component {
   void BarrierForceFill(float missing);
 
  protected:
-  void Follow(Vec2 offset, float rotation);
   float hpNow = 0, hpGoal = 0;  // missing shares: shown and wanted
   float barrierNow = 1, barrierGoal = 1;
-  float followedRotation = 1e9f;  // of the owner, when the bar was last placed
 };
 
 }  // namespace Vastel

@@ -12,8 +12,6 @@ class HpbarEBase : public HpbarBase {
 
   void Initialize(int rank) override;
   void SkillActive() override;
-  void Updating() override;
-  void Unbinding() override;
 };
 
 }  // namespace Vastel

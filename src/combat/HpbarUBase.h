@@ -21,17 +21,12 @@ class HpbarUBase : public HpbarBase {
   void Appear() override;
   void HpActive(bool active) override;
   void UpgradeStar(int rank) override;
-  void Updating() override;
   void TurnNotiSameUnit(bool status, UBase* uConnect) override;
   void TurnReplace(bool status) override;
   void ActiveNoti(bool status) override;
   void LineConnect() override;
   void LineDisConnect() override;
   void CheckAllNoti(int id) override;
-
- private:
-  Vec2 newOffset{-0.5f, 0.75f};  // mirrored for a unit on the other side
-  float newEuler = 0;            // degrees
 };
 
 // The bar of a unit whose skill needs no mana.

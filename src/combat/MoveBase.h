@@ -21,7 +21,7 @@ class MoveBase : public Component {
   LifeRef<CharacterBase> target, oldTarget;
   Ref<BoardController> board;
   Curve defaultCurveMove;          // of a step; without points: even
-  Optional<SceneObject> gunTrans;  // turns instead of the whole body
+  Optional<SceneObject> gunTrans;  // a turret that turns on the body
   bool isGun = false;
   float moveSpeed = 0;
   float moveTime = 0;            // seconds of the step under way

@@ -20,6 +20,10 @@ class EAttackComponent : public AttackComponent {
   void Initialize() override;
   void EndAttack() override;
   bool Opposite() override;
+
+ protected:
+  // Strikes the units on the cells around one; with a time it also stuns them.
+  static void HitAround(int row, int lane, const HitInfor& hit, float stunTime = 0);
 };
 
 // Direct hits on the target.

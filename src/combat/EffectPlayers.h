@@ -3,7 +3,7 @@
 
 #include "engine/Object.h"
 #include "engine/Tween.h"
-#include "framework/Vastel.h"
+#include "framework/Countdowner.h"
 
 namespace engine {
 class Particles;
@@ -54,6 +54,20 @@ class FBFEffect : public Component {
   Routine IEPlay();
   RoutineRef iePlay;
   bool doing = false;  // over
+};
+
+// Gives a battle's burst back to the registry when its time is over.
+class EffectAutoDestroy : public Component {
+ public:
+  float timeLife = 1;  // seconds
+  bool activeOnEnable = true;
+  void StartAutoDestroy(float seconds) { countdowner.StartCd(seconds); }
+  void WhenEnabled() override;
+  void EachFrame() override;
+
+ private:
+  Particles* effect = nullptr;  // of the same object
+  Countdowner countdowner;
 };
 
 }  // namespace Vastel

@@ -5,7 +5,6 @@
 #include <tuple>
 
 #include "engine/Fields.h"
-#include "engine/World.h"
 
 namespace engine {
 
@@ -267,11 +266,7 @@ void Search(std::vector<Collider*>& found, F order) {
 bool Collider::Contains(Vec2 world) const { return Touch(AreaOf(*this), {world}); }
 bool Collider::Touches(const Collider& other) const { return Touch(AreaOf(*this), AreaOf(other)); }
 
-void Collider::WhenEnabled() {
-  if (!World::onSteps) World::onSteps = Triggers::Step;
-  slot_ = SwitchOn(this);
-}
-
+void Collider::WhenEnabled() { slot_ = SwitchOn(this); }
 void Collider::WhenDisabled() { SwitchOff(slot_); }
 
 void Triggers::Step() {

@@ -52,7 +52,8 @@ void ClipSet::WhenLoaded() {
       event.at = std::clamp(event.at, 0.0f, clip.length);
     }
     std::stable_sort(clip.events.begin(), clip.events.end(), [](auto& a, auto& b) { return a.at < b.at; });
-    if (std::erase_if(clip.tracks, [](auto& track) { return track.part >= Figure::kParts; })) wrong("moves no real part");
+    if (std::erase_if(clip.tracks, [](auto& track) { return track.part >= Figure::kParts; }))
+      wrong("moves no real part");
   }
 }
 
@@ -64,7 +65,9 @@ void ClipPlayer::WhenEnabled() {
   if (start && !clip_) Play(start, true);
 }
 
-void ClipPlayer::WhenDisabled() { Stop(); }
+void ClipPlayer::WhenDisabled() {
+  Stop();
+}
 
 void ClipPlayer::Play(Name clip, bool loop) {
   const Clip* found = Need(clip);
@@ -85,17 +88,24 @@ void ClipPlayer::Stop() {
   Pose();
 }
 
-Name ClipPlayer::Current() const { return clip_ && !over_ ? clip_->name : Name(); }
-float ClipPlayer::Length() const { return clip_ && !over_ ? clip_->length : 0; }
+Name ClipPlayer::Current() const {
+  return clip_ && !over_ ? clip_->name : Name();
+}
+float ClipPlayer::Length() const {
+  return clip_ && !over_ ? clip_->length : 0;
+}
 float ClipPlayer::Length(Name clip) const {
   const Clip* found = clips ? clips->Find(clip) : nullptr;
   return found ? found->length : 0;
 }
-bool ClipPlayer::Has(Name clip) const { return clips && clips->Find(clip); }
+bool ClipPlayer::Has(Name clip) const {
+  return clips && clips->Find(clip);
+}
 
 const Clip* ClipPlayer::Need(Name clip) const {
   const Clip* found = clips ? clips->Find(clip) : nullptr;
-  if (!found) LogError("{0}: there is no clip \"{1}\" in {2}", object->Path(), clip.str(), clips ? clips->path : "\"\"");
+  if (!found)
+    LogError("{0}: there is no clip \"{1}\" in {2}", object->Path(), clip.str(), clips ? clips->path : "\"\"");
   return found;
 }
 
@@ -132,15 +142,15 @@ void ClipPlayer::Pass(float seconds) {
       onEnd(clip_->name);
       if (changes_ != changes) return;
     }
-    if (next <= time_) {
+    if (loop_ && clip_->length <= time_ && clip_->length < next) {
+      time_ -= clip_->length;
+      earlier_ += clip_->length;
+      event_ = 0;
+    } else if (next <= time_) {
       Next follows = next_.front();
       next_.erase(next_.begin());
       Begin(follows.clip, follows.loop, std::min(time_ - next, seconds));
       changes = changes_;
-    } else if (loop_ && clip_->length <= time_) {
-      time_ -= clip_->length;
-      earlier_ += clip_->length;
-      event_ = 0;
     } else {
       return;
     }

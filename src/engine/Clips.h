@@ -49,15 +49,15 @@ class ClipPlayer : public Component {
   Optional<Figure> figure;  // the one it moves; its own object's or the first below it when not named
   Name start;               // played in a loop whenever the object becomes active
   float speed = 1;
-  float phase = 0;          // seconds by which loops look later than others, so that a crowd does not march
+  float phase = 0;  // seconds by which loops look later than others, so that a crowd does not march
 
   void Play(Name clip, bool loop = false);
   // Follows when `delay` seconds of the current clip are over, counted from its start; 0: when it ends.
   void Queue(Name clip, bool loop = false, float delay = 0);
-  void Stop();  // the figure stands as it was drawn
-  Name Current() const;      // empty when nothing plays: a finished clip is no longer playing
+  void Stop();           // the figure stands as it was drawn
+  Name Current() const;  // empty when nothing plays: a finished clip is no longer playing
   bool IsLooping() const { return clip_ && loop_; }
-  float Length() const;      // seconds of the current clip at speed 1
+  float Length() const;  // seconds of the current clip at speed 1
   float Length(Name clip) const;
   bool Has(Name clip) const;
 

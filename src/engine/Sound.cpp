@@ -21,9 +21,9 @@ struct Voice {
   const SoundSource* source = nullptr;  // null when it is free
   bool over = false;                    // a short sound over the source's own clip
   bool loop = false;
-  bool paused = false, byApp = false;   // whether it was the app's pause
-  float volume = 1;                     // besides the source's
-  double ends = 0;                      // real time; while paused, the seconds that are left
+  bool paused = false, byApp = false;  // whether it was the app's pause
+  float volume = 1;                    // besides the source's
+  double ends = 0;                     // real time; while paused, the seconds that are left
   bool IsHeard() const { return source && !paused && (loop || ends > Time::real); }
 };
 std::array<Voice, 32> voices;
@@ -158,7 +158,9 @@ void GoOn(const SoundSource* source, bool byApp) {
 
 }  // namespace
 
-float SoundClip::Length() const { return name_ ? LengthOf(Find(name_)) : 0; }
+float SoundClip::Length() const {
+  return name_ ? LengthOf(Find(name_)) : 0;
+}
 
 void SoundClip::ReadFrom(const Json& json, Reading& reading) {
   ReadValue(name_, json, reading);
@@ -172,13 +174,25 @@ void SoundSource::Play() {
   Begin(*this, clip, false, loop, 1);
 }
 
-void SoundSource::PlayOnce(const SoundClip& once, float volume) { Begin(*this, once, true, false, volume); }
+void SoundSource::PlayOnce(const SoundClip& once, float volume) {
+  Begin(*this, once, true, false, volume);
+}
 
-void SoundSource::Stop() { EachVoice(this, End); }
-void SoundSource::Pause() { Hold(this, false); }
-void SoundSource::Resume() { GoOn(this, false); }
-void SoundSource::WhenAppPauses() { Hold(this, true); }
-void SoundSource::WhenAppResumes() { GoOn(this, true); }
+void SoundSource::Stop() {
+  EachVoice(this, End);
+}
+void SoundSource::Pause() {
+  Hold(this, false);
+}
+void SoundSource::Resume() {
+  GoOn(this, false);
+}
+void SoundSource::WhenAppPauses() {
+  Hold(this, true);
+}
+void SoundSource::WhenAppResumes() {
+  GoOn(this, true);
+}
 
 bool SoundSource::IsPlaying() const {
   return std::any_of(voices.begin(), voices.end(), [this](auto& v) { return v.source == this && v.IsHeard(); });
@@ -192,6 +206,8 @@ void SoundSource::SetVolume(float to) {
 void SoundSource::WhenEnabled() {
   if (playOnEnable) Play();
 }
-void SoundSource::WhenDisabled() { Stop(); }
+void SoundSource::WhenDisabled() {
+  Stop();
+}
 
 }  // namespace engine

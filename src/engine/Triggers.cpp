@@ -1,6 +1,5 @@
 #include "engine/Triggers.h"
 
-#include <array>
 #include <bit>
 #include <tuple>
 
@@ -8,7 +7,7 @@
 
 namespace engine {
 
-FIELDS(Collider, Component, radius, size, offset, still)
+FIELDS(Collider, Component, radius, size, offset, silent)
 
 namespace {
 
@@ -38,181 +37,180 @@ bool Covers(Vec2 half, float radius, Vec2 point) {
   float x = std::max(std::abs(point.x) - half.x, 0.0f), y = std::max(std::abs(point.y) - half.y, 0.0f);
   return x * x + y * y <= radius * radius;
 }
-bool Touch(const Area& a, const Area& b) { return Covers(a.half + b.half, a.radius + b.radius, a.center - b.center); }
+bool Touch(const Area& a, const Area& b) {
+  return Covers(a.half + b.half, a.radius + b.radius, a.center - b.center);
+}
 
 // When a point that moves straight from one place to another comes into an area around (0, 0).
 float TouchTime(Vec2 half, float radius, Vec2 from, Vec2 to) {
   if (Covers(half, radius, from)) return 0;
-  Vec2 way = to - from;
-  float enters = 0, leaves = 1;
-  auto pass = [&](float from, float way, float edge) {
-    if (way == 0) return std::abs(from) <= edge;
-    float one = (-edge - from) / way, other = (edge - from) / way;
-    enters = std::max(enters, std::min(one, other));
-    leaves = std::min(leaves, std::max(one, other));
-    return enters <= leaves;
-  };
-  if (!pass(from.x, way.x, half.x + radius) || !pass(from.y, way.y, half.y + radius)) return kNever;
-  Vec2 at = from + way * enters;
-  if (std::abs(at.x) <= half.x || std::abs(at.y) <= half.y) return enters;
-  Vec2 toCorner = Vec2{std::copysign(half.x, at.x), std::copysign(half.y, at.y)} - from;
-  float length = way.LengthSquared(), along = Dot(toCorner, way);
-  float under = along * along - length * (toCorner.LengthSquared() - radius * radius);
-  if (under < 0 || along < 0) return kNever;
+  Vec2 way = to - from, corner;
+  if (half != Vec2{}) {
+    float enters = 0, leaves = 1;
+    auto pass = [&](float from, float way, float edge) {
+      if (way == 0) return std::abs(from) <= edge;
+      float one = (-edge - from) / way, other = (edge - from) / way;
+      enters = std::max(enters, std::min(one, other));
+      leaves = std::min(leaves, std::max(one, other));
+      return enters <= leaves;
+    };
+    if (!pass(from.x, way.x, half.x + radius) || !pass(from.y, way.y, half.y + radius)) return kNever;
+    Vec2 at = from + way * enters;
+    if (std::abs(at.x) <= half.x || std::abs(at.y) <= half.y) return enters;
+    corner = {std::copysign(half.x, at.x), std::copysign(half.y, at.y)};
+  }
+  float length = way.LengthSquared(), along = Dot(corner - from, way);
+  float under = along * along - length * ((corner - from).LengthSquared() - radius * radius);
+  if (under < 0 || along <= 0) return kNever;
   float time = (along - std::sqrt(under)) / length;
   return time <= 1 ? time : kNever;
 }
 
-// The world is covered with lines of columns and rows, which repeat after 32. Two colliders can only touch when they
-// share a column and a row.
-constexpr float kLineWidth = 1;  // world units
-uint32_t LinesBetween(float from, float to) {
-  auto line = [](float at) {
-    int whole = static_cast<int>(at / kLineWidth);
-    return whole - (whole > at / kLineWidth);
-  };
-  int first = line(from), count = line(to) - first + 1;
-  if (count < 1 || count > 31) return ~0u;
-  return std::rotl((1u << count) - 1, first & 31);
-}
-
 struct Slot {
-  Collider* collider = nullptr;   // null when nobody has it
-  uint32_t since = 0;             // grows with each collider that is switched on
+  Collider* collider = nullptr;  // null when nobody has it
+  uint32_t since = 0;            // grows with each collider that is switched on
   Area area;
-  Vec2 before;                    // the centre one step ago, of one that listens
-  uint32_t columns = 0, rows = 0;
-  Ref<Component> listener;
-  TouchListener* told = nullptr;  // the same component
+  Vec2 before;  // the centre one step ago, of one that listens
+  TouchListener* told = nullptr;
+  Ref<Component> listener;         // the same
+  std::vector<uint64_t> touching;  // a bit for each slot: whom it was told to touch
 };
 
-// Up to 64 slots, a bit for each.
-struct Block {
-  std::array<uint64_t, 32> columns{}, rows{};
-  uint64_t moving = 0, fresh = 0, listening = 0;
-  std::vector<uint64_t> touching;  // for each slot of all blocks: whom of this block it was told to touch
+// The corners of all that a collider passed in a step.
+struct Bounds {
+  Vec2 low, high;
+  int slot;
+  uint32_t since;
+  bool fresh = true;  // it was switched on since the last step
+  bool listens = false;
 };
 
-struct Begin {
-  float time;
-  int listener, other;
+// A listener touched another one or let it go. Both are known by when they were switched on, too, because until it is
+// told their slots may have new owners.
+struct Change {
+  float time;  // within the step
   uint32_t listenerSince, otherSince;
-};
-struct End {
-  int listener;
-  uint32_t listenerSince;
-  Ref<Collider> other;  // may be off by now
+  int listener, other;
+  Ref<Collider> collider;  // the other one
+  bool operator<(const Change& o) const {
+    return std::tie(time, listenerSince, otherSince) < std::tie(o.time, o.listenerSince, o.otherSince);
+  }
 };
 
 std::vector<Slot> slots;
 std::vector<int> freeSlots;
-std::vector<Block> blocks;
-std::vector<Begin> begins;
-std::vector<End> ends;
+std::vector<Bounds> line;  // from the lowest to the highest, as they were in the last step
+std::vector<Change> begins, ends;
 uint32_t switchedOn = 0;
 
-Block& BlockOf(int slot) { return blocks[slot / 64]; }
-uint64_t BitOf(int slot) { return uint64_t{1} << slot % 64; }
-template <class F>
-void EachBit(uint64_t bits, F visit) {
-  for (; bits; bits &= bits - 1) visit(std::countr_zero(bits));
+bool IsSame(int slot, uint32_t since) {
+  return slots[slot].collider && slots[slot].since == since;
 }
-template <class F>
-void EachSlot(uint64_t Block::* kind, F visit) {
-  for (size_t b = 0; b < blocks.size(); b++)
-    EachBit(blocks[b].*kind, [&](int bit) { visit(static_cast<int>(b) * 64 + bit); });
+
+uint64_t BitOf(int slot) {
+  return uint64_t{1} << slot % 64;
+}
+bool IsTouching(int listener, int other) {
+  return slots[listener].touching[other / 64] & BitOf(other);
+}
+void SetTouching(int listener, int other, bool touching) {
+  uint64_t& bits = slots[listener].touching[other / 64];
+  bits = touching ? bits | BitOf(other) : bits & ~BitOf(other);
+}
+
+void Note(std::vector<Change>& changes, float time, int listener, int other) {
+  changes.push_back({time, slots[listener].since, slots[other].since, listener, other, slots[other].collider});
 }
 
 int SwitchOn(Collider* collider) {
   if (freeSlots.empty()) {
     int first = static_cast<int>(slots.size());
     slots.resize(first + 64);
-    blocks.emplace_back();
-    for (Block& block : blocks) block.touching.resize(slots.size());
+    for (Slot& slot : slots) slot.touching.resize(slots.size() / 64);
     for (int i = first + 63; i >= first; i--) freeSlots.push_back(i);
   }
   int index = freeSlots.back();
   freeSlots.pop_back();
-  slots[index].collider = collider;
-  slots[index].since = ++switchedOn;
-  BlockOf(index).fresh |= BitOf(index);
+  Slot& slot = slots[index];
+  slot.collider = collider;
+  slot.since = ++switchedOn;
+  if (!collider->silent) line.push_back({{}, {}, index, slot.since});
   return index;
 }
 
-void SetLines(int index, uint32_t columns, uint32_t rows) {
-  Slot& slot = slots[index];
-  Block& block = BlockOf(index);
-  EachBit(slot.columns ^ columns, [&](int line) { block.columns[line] ^= BitOf(index); });
-  EachBit(slot.rows ^ rows, [&](int line) { block.rows[line] ^= BitOf(index); });
-  slot.columns = columns;
-  slot.rows = rows;
-}
-
 void SwitchOff(int index) {
-  Slot& slot = slots[index];
-  Block& block = BlockOf(index);
-  uint64_t bit = BitOf(index);
-  for (size_t i = 0; i < slots.size(); i++) {
-    if (!(block.touching[i] & bit)) continue;
-    block.touching[i] &= ~bit;
-    ends.push_back({static_cast<int>(i), slots[i].since, slot.collider});
+  for (const Bounds& other : line) {
+    if (!other.listens || !IsTouching(other.slot, index)) continue;
+    SetTouching(other.slot, index, false);
+    Note(ends, 0, other.slot, index);
   }
-  for (Block& b : blocks) b.touching[index] = 0;
-  SetLines(index, 0, 0);
-  for (uint64_t Block::* kind : {&Block::moving, &Block::fresh, &Block::listening}) block.*kind &= ~bit;
-  slot.collider = nullptr;
+  std::fill(slots[index].touching.begin(), slots[index].touching.end(), 0);
+  slots[index].collider = nullptr;
   freeSlots.push_back(index);
 }
 
+void Welcome(Bounds& bounds) {
+  Slot& slot = slots[bounds.slot];
+  slot.area = AreaOf(*slot.collider);
+  slot.told = slot.collider->Get<TouchListener>();
+  slot.listener = dynamic_cast<Component*>(slot.told);
+  bounds.listens = slot.told;
+  bounds.fresh = false;
+}
+
 // Only who listens is followed along its way: a fighter that is put elsewhere touches nothing in between.
-void Locate(int index) {
-  Slot& slot = slots[index];
+void Locate(Bounds& bounds) {
+  Slot& slot = slots[bounds.slot];
   Vec2 before = slot.area.center;
   slot.area = AreaOf(*slot.collider);
   Vec2 now = slot.area.center, reach = slot.area.half + Vec2{slot.area.radius, slot.area.radius};
-  slot.before = slot.told && !(BlockOf(index).fresh & BitOf(index)) ? before : now;
-  SetLines(index, LinesBetween(std::min(now.x, slot.before.x) - reach.x, std::max(now.x, slot.before.x) + reach.x),
-           LinesBetween(std::min(now.y, slot.before.y) - reach.y, std::max(now.y, slot.before.y) + reach.y));
+  slot.before = bounds.listens ? before : now;
+  bounds.low = Vec2{std::min(now.x, slot.before.x), std::min(now.y, slot.before.y)} - reach;
+  bounds.high = Vec2{std::max(now.x, slot.before.x), std::max(now.y, slot.before.y)} + reach;
 }
 
-void Welcome(int index) {
-  Slot& slot = slots[index];
-  slot.told = slot.collider->Get<TouchListener>();
-  slot.listener = dynamic_cast<Component*>(slot.told);
-  if (slot.told) BlockOf(index).listening |= BitOf(index);
-  if (!slot.collider->still) BlockOf(index).moving |= BitOf(index);
-  Locate(index);
-}
-
-// Notes whom a listener has touched or let go since the last step.
-void Compare(int index) {
-  const Slot& slot = slots[index];
-  bool resting = !((BlockOf(index).moving | BlockOf(index).fresh) & BitOf(index));
-  for (size_t b = 0; b < blocks.size(); b++) {
-    Block& block = blocks[b];
-    uint64_t columns = 0, rows = 0;
-    EachBit(slot.columns, [&](int line) { columns |= block.columns[line]; });
-    EachBit(slot.rows, [&](int line) { rows |= block.rows[line]; });
-    uint64_t touching = block.touching[index], near = columns & rows & ~touching;
-    if (resting) near &= block.moving | block.fresh;
-    if (b == static_cast<size_t>(index) / 64) near &= ~BitOf(index);
-    EachBit(near, [&](int bit) {
-      int other = static_cast<int>(b) * 64 + bit;
-      const Slot& o = slots[other];
-      float time = TouchTime(slot.area.half + o.area.half, slot.area.radius + o.area.radius, slot.before - o.before,
-                             slot.area.center - o.area.center);
-      if (time <= 1) begins.push_back({time, index, other, slot.since, o.since});
-    });
-    EachBit(touching, [&](int bit) {
-      const Slot& o = slots[b * 64 + bit];
-      if (Touch(slot.area, o.area)) return;
-      block.touching[index] &= ~(uint64_t{1} << bit);
-      ends.push_back({index, slot.since, o.collider});
-    });
+// Little changes from step to step, so that sorting by insertion has hardly anything to do.
+void SortLine() {
+  for (size_t i = 1; i < line.size(); i++) {
+    if (line[i - 1].low.y <= line[i].low.y) continue;
+    Bounds bounds = line[i];
+    size_t to = i;
+    for (; to > 0 && line[to - 1].low.y > bounds.low.y; to--) line[to] = line[to - 1];
+    line[to] = bounds;
   }
 }
 
-bool IsSame(int slot, uint32_t since) { return slots[slot].collider && slots[slot].since == since; }
+void Compare(const Bounds& one, const Bounds& other) {
+  bool tellsOne = one.listens && !IsTouching(one.slot, other.slot);
+  bool tellsOther = other.listens && !IsTouching(other.slot, one.slot);
+  if (!tellsOne && !tellsOther) return;
+  const Slot &a = slots[one.slot], &b = slots[other.slot];
+  float time = TouchTime(a.area.half + b.area.half, a.area.radius + b.area.radius, a.before - b.before,
+                         a.area.center - b.area.center);
+  if (time > 1) return;
+  if (tellsOne) Note(begins, time, one.slot, other.slot);
+  if (tellsOther) Note(begins, time, other.slot, one.slot);
+}
+
+// Only neighbours on the line can touch.
+void FindBegins() {
+  const Bounds* end = line.data() + line.size();
+  for (const Bounds* one = line.data(); one != end; one++)
+    for (const Bounds* other = one + 1; other != end && other->low.y <= one->high.y; other++)
+      if ((other->low.x <= one->high.x) & (one->low.x <= other->high.x) & (one->listens | other->listens))
+        Compare(*one, *other);
+}
+
+void FindEnds(int listener) {
+  const Slot& slot = slots[listener];
+  for (size_t word = 0; word < slot.touching.size(); word++)
+    for (uint64_t bits = slot.touching[word]; bits; bits &= bits - 1) {
+      int other = static_cast<int>(word) * 64 + std::countr_zero(bits);
+      if (Touch(slot.area, slots[other].area)) continue;
+      SetTouching(listener, other, false);
+      Note(ends, 0, listener, other);
+    }
+}
 
 template <class F>
 void Tell(int listener, F call) {
@@ -225,25 +223,24 @@ void Tell(int listener, F call) {
   }
 }
 
-// Walks by index: who is told may switch colliders off, whose ends then wait for the next step.
+// Who is told may switch colliders off; what that ends waits for the next step.
 void TellEnds() {
+  std::sort(ends.begin(), ends.end());
   size_t count = ends.size();
   for (size_t i = 0; i < count; i++) {
-    End end = ends[i];
-    if (end.other && IsSame(end.listener, end.listenerSince))
-      Tell(end.listener, [&](TouchListener& told) { told.TouchEnds(*end.other); });
+    Change end = ends[i];
+    if (end.collider && IsSame(end.listener, end.listenerSince))
+      Tell(end.listener, [&](TouchListener& told) { told.TouchEnds(*end.collider); });
   }
   ends.erase(ends.begin(), ends.begin() + count);
 }
 
 void TellBegins() {
-  std::sort(begins.begin(), begins.end(), [](const Begin& a, const Begin& b) {
-    return std::tie(a.time, a.listenerSince, a.otherSince) < std::tie(b.time, b.listenerSince, b.otherSince);
-  });
-  for (const Begin& begin : begins) {
+  std::sort(begins.begin(), begins.end());
+  for (const Change& begin : begins) {
     if (!IsSame(begin.listener, begin.listenerSince) || !IsSame(begin.other, begin.otherSince)) continue;
-    BlockOf(begin.other).touching[begin.listener] |= BitOf(begin.other);
-    Tell(begin.listener, [&](TouchListener& told) { told.TouchBegins(*slots[begin.other].collider); });
+    SetTouching(begin.listener, begin.other, true);
+    Tell(begin.listener, [&](TouchListener& told) { told.TouchBegins(*begin.collider); });
   }
   begins.clear();
 }
@@ -255,7 +252,8 @@ void Search(std::vector<Collider*>& found, F order) {
   hits.clear();
   for (const Slot& slot : slots)
     if (slot.collider)
-      if (float place = order(AreaOf(*slot.collider)); place < kNever) hits.push_back({place, slot.since, slot.collider});
+      if (float place = order(AreaOf(*slot.collider)); place < kNever)
+        hits.push_back({place, slot.since, slot.collider});
   std::sort(hits.begin(), hits.end());
   found.clear();
   for (auto& hit : hits) found.push_back(std::get<2>(hit));
@@ -263,22 +261,37 @@ void Search(std::vector<Collider*>& found, F order) {
 
 }  // namespace
 
-bool Collider::Contains(Vec2 world) const { return Touch(AreaOf(*this), {world}); }
-bool Collider::Touches(const Collider& other) const { return Touch(AreaOf(*this), AreaOf(other)); }
+bool Collider::Contains(Vec2 world) const {
+  return Touch(AreaOf(*this), {world});
+}
+bool Collider::Touches(const Collider& other) const {
+  return Touch(AreaOf(*this), AreaOf(other));
+}
 
-void Collider::WhenEnabled() { slot_ = SwitchOn(this); }
-void Collider::WhenDisabled() { SwitchOff(slot_); }
+void Collider::WhenEnabled() {
+  slot_ = SwitchOn(this);
+}
+void Collider::WhenDisabled() {
+  SwitchOff(slot_);
+}
 
 void Triggers::Step() {
-  EachSlot(&Block::moving, Locate);
-  EachSlot(&Block::fresh, Welcome);
-  EachSlot(&Block::listening, Compare);
-  for (Block& block : blocks) block.fresh = 0;
+  std::erase_if(line, [](const Bounds& bounds) { return !IsSame(bounds.slot, bounds.since); });
+  for (Bounds& bounds : line) {
+    if (bounds.fresh) Welcome(bounds);
+    Locate(bounds);
+  }
+  SortLine();
+  for (const Bounds& one : line)
+    if (one.listens) FindEnds(one.slot);
+  FindBegins();
   TellEnds();
   TellBegins();
 }
 
-void Triggers::AtPoint(Vec2 world, std::vector<Collider*>& found) { InCircle(world, 0, found); }
+void Triggers::AtPoint(Vec2 world, std::vector<Collider*>& found) {
+  InCircle(world, 0, found);
+}
 
 void Triggers::InCircle(Vec2 center, float radius, std::vector<Collider*>& found) {
   Search(found, [&](const Area& area) { return Touch(area, {center, {}, radius}) ? 0 : kNever; });

@@ -24,7 +24,7 @@ class Collider : public Component {
   float radius = 0.5f;  // local units
   Vec2 size{0, 0};      // of a box, local units
   Vec2 offset;
-  bool still = false;   // never moves while it is on, as cells and walls: two of these are compared only once
+  bool silent = false;  // only answers questions, as the cells of a board do: nobody is told of it
 
   bool Contains(Vec2 world) const;
   bool Touches(const Collider& other) const;

@@ -14,7 +14,8 @@ struct Player {
   std::string told;
   Player() {
     clips->clips = Assets::Get<ClipSet>("Datas/Test");
-    clips->onEvent.Add(Callback<Name, Name>([this](Name clip, Name event) { told += clip.str() + ":" + event.str() + " "; }));
+    clips->onEvent.Add(
+        Callback<Name, Name>([this](Name clip, Name event) { told += clip.str() + ":" + event.str() + " "; }));
     clips->onEnd.Add(Callback<Name>([this](Name clip) { told += clip.str() + ":over "; }));
   }
   std::string Told() { return std::exchange(told, ""); }
@@ -45,17 +46,88 @@ TEST_F(ClipsTest, EventsComeInOrder) {
     const char* current;
   } cases[] = {
       {"once", [](auto& p) { p.Play("attack"); }, {0.1f, 0.1f, 0.1f}, "attack:attack ", "attack"},
-      {"over", [](auto& p) { p.Play("attack"); }, {0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f}, "attack:attack attack:end attack:over ", ""},
-      {"a long frame passes several", [](auto& p) { p.speed = 10; p.Play("attack"); }, {0.1f}, "attack:attack attack:end attack:over ", ""},
-      {"on every round", [](auto& p) { p.speed = 5; p.Play("loop", true); }, {0.1f}, "loop:a loop:b loop:a loop:b loop:a ", "loop"},
-      {"replaced", [](auto& p) { p.Play("attack"); p.Play("idle", true); }, {0.1f, 0.1f, 0.1f, 0.1f}, "", "idle"},
-      {"queued at the end", [](auto& p) { p.Play("attack"); p.Queue("idle"); p.speed = 6; }, {0.1f}, "attack:attack attack:end attack:over ", "idle"},
-      {"queued after a delay, drops the rest", [](auto& p) { p.Play("attack"); p.Queue("idle", false, 0.3f); p.speed = 6; }, {0.1f}, "attack:attack ", "idle"},
-      {"queued long after the end", [](auto& p) { p.Play("attack"); p.Queue("idle", false, 0.7f); p.speed = 6; }, {0.1f}, "attack:attack attack:end attack:over ", ""},
-      {"queued behind a loop, from its start", [](auto& p) { p.Play("loop", true); p.Queue("attack", false, 0.3f); p.speed = 6; }, {0.1f}, "loop:a loop:b loop:a attack:attack ", "attack"},
-      {"queued behind this round of a loop", [](auto& p) { p.Play("loop", true); p.Queue("idle"); }, {0.1f, 0.1f, 0.1f}, "loop:a loop:b ", "idle"},
+      {"over",
+       [](auto& p) { p.Play("attack"); },
+       {0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f},
+       "attack:attack attack:end attack:over ",
+       ""},
+      {"a long frame passes several",
+       [](auto& p) {
+         p.speed = 10;
+         p.Play("attack");
+       },
+       {0.1f},
+       "attack:attack attack:end attack:over ",
+       ""},
+      {"on every round",
+       [](auto& p) {
+         p.speed = 5;
+         p.Play("loop", true);
+       },
+       {0.1f},
+       "loop:a loop:b loop:a loop:b loop:a ",
+       "loop"},
+      {"replaced",
+       [](auto& p) {
+         p.Play("attack");
+         p.Play("idle", true);
+       },
+       {0.1f, 0.1f, 0.1f, 0.1f},
+       "",
+       "idle"},
+      {"queued at the end",
+       [](auto& p) {
+         p.Play("attack");
+         p.Queue("idle");
+         p.speed = 6;
+       },
+       {0.1f},
+       "attack:attack attack:end attack:over ",
+       "idle"},
+      {"queued after a delay, drops the rest",
+       [](auto& p) {
+         p.Play("attack");
+         p.Queue("idle", false, 0.3f);
+         p.speed = 6;
+       },
+       {0.1f},
+       "attack:attack ",
+       "idle"},
+      {"queued long after the end",
+       [](auto& p) {
+         p.Play("attack");
+         p.Queue("idle", false, 0.7f);
+         p.speed = 6;
+       },
+       {0.1f},
+       "attack:attack attack:end attack:over ",
+       ""},
+      {"queued behind a loop, from its start",
+       [](auto& p) {
+         p.Play("loop", true);
+         p.Queue("attack", false, 0.3f);
+         p.speed = 6;
+       },
+       {0.1f},
+       "loop:a loop:b loop:a attack:attack ",
+       "attack"},
+      {"queued behind this round of a loop",
+       [](auto& p) {
+         p.Play("loop", true);
+         p.Queue("idle");
+       },
+       {0.1f, 0.1f, 0.1f},
+       "loop:a loop:b ",
+       "idle"},
       {"queued on nothing", [](auto& p) { p.Queue("attack", false, 3); }, {0.1f}, "", "attack"},
-      {"inactive", [](auto& p) { p.Play("attack"); p.object->SetActive(false); }, {0.1f, 0.1f, 0.1f}, "", ""},
+      {"inactive",
+       [](auto& p) {
+         p.Play("attack");
+         p.object->SetActive(false);
+       },
+       {0.1f, 0.1f, 0.1f},
+       "",
+       ""},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.name);
@@ -77,7 +149,12 @@ TEST_F(ClipsTest, AListenerMayChangeEverything) {
   } cases[] = {
       {"another clip", [](auto& p) { p.Play("loop", true); }, "loop"},
       {"the same clip again", [](auto& p) { p.Play("attack"); }, "attack"},
-      {"recycled", [](auto& p) { p.object->SetActive(false); p.object->EndLife(); }, ""},
+      {"recycled",
+       [](auto& p) {
+         p.object->SetActive(false);
+         p.object->EndLife();
+       },
+       ""},
       {"destroyed", [](auto& p) { p.object->DestroyNow(); }, ""},
   };
   for (auto& c : cases) {
@@ -183,12 +260,12 @@ TEST_F(GameClipsTest, ClipsOutlastWhatTheyStart) {
     float seconds;  // of what starts at the event
     float speed;
   } cases[] = {
-      {"U02", "attack", "attack", 0.3f, kUnit},  {"Unit", "attack", "attack", 0.15f, kUnit},
-      {"U12", "skill", "ability", 0.65f, kUnit}, {"U18", "skill", "ability", 0.5f, kUnit},
-      {"U22", "skill", "ability", 0.55f, kUnit}, {"U13", "skill", "ability", 1.5f, kFoe},
+      {"U02", "attack", "attack", 0.3f, kUnit},   {"Unit", "attack", "attack", 0.15f, kUnit},
+      {"U12", "skill", "ability", 0.65f, kUnit},  {"U18", "skill", "ability", 0.5f, kUnit},
+      {"U22", "skill", "ability", 0.55f, kUnit},  {"U13", "skill", "ability", 1.5f, kFoe},
       {"U30Drone", "attack", "attack", 1, kUnit}, {"Foe", "skill", "ability", 0.2f, kFoe},
-      {"E04", "skill", "ability", 0.4f, kFoe},   {"E_7_3", "attack", "attack", 0.3f, kFoe},
-      {"M3E12", "attack", "attack", 0.6f, kFoe}, {"B04", "skill", "ability", 2, kFoe},
+      {"E04", "skill", "ability", 0.4f, kFoe},    {"E_7_3", "attack", "attack", 0.3f, kFoe},
+      {"M3E12", "attack", "attack", 0.6f, kFoe},  {"B04", "skill", "ability", 2, kFoe},
       {"B05", "skill", "ability", 2, kFoe},
   };
   for (auto& c : cases) {
@@ -201,8 +278,9 @@ TEST_F(GameClipsTest, ClipsOutlastWhatTheyStart) {
 
 // Names of events that only one type waits for.
 TEST_F(GameClipsTest, SpecialEventsAreThere) {
-  const char* cases[][3] = {{"Chest", "shakeStrong", "white"}, {"E04", "attack", "open fx"}, {"E_5_8", "jump", "jump"},
-                            {"Boss", "call", "call"},          {"Boss", "shot", "shot"},     {"Boss", "change", "change"}};
+  const char* cases[][3] = {{"Chest", "shakeStrong", "white"}, {"E04", "attack", "open fx"},
+                            {"E_5_8", "jump", "jump"},         {"Boss", "call", "call"},
+                            {"Boss", "shot", "shot"},          {"Boss", "change", "change"}};
   for (auto& [set, clip, event] : cases)
     EXPECT_GE(TimeOf(*Assets::Get<ClipSet>(std::string("Datas/Clips/") + set)->Find(clip), event), 0) << set << clip;
 }

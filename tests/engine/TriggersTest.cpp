@@ -60,8 +60,8 @@ TEST_F(TriggersTest, ShapesTouch) {
     float scale;
     bool touches;
   } cases[] = {
-      {{1.9f, 0}, {}, 1, true},        {{2.1f, 0}, {}, 1, false},      {{1.5f, 1.5f}, {}, 1, false},
-      {{2.9f, 0}, {}, 2, true},        {{1.9f, 0}, {2, 2}, 1, true},   {{2.1f, 0}, {2, 2}, 1, false},
+      {{1.9f, 0}, {}, 1, true},         {{2.1f, 0}, {}, 1, false},       {{1.5f, 1.5f}, {}, 1, false},
+      {{2.9f, 0}, {}, 2, true},         {{1.9f, 0}, {2, 2}, 1, true},    {{2.1f, 0}, {2, 2}, 1, false},
       {{1.8f, 1.8f}, {2, 2}, 1, false}, {{1.6f, 1.6f}, {2, 2}, 1, true}, {{0, 30}, {2, 60}, 1, true},
       {{40, 0}, {100, 1}, 1, true},
   };
@@ -108,16 +108,16 @@ TEST_F(TriggersTest, TellsWhoListensOnceForEachTouch) {
   EXPECT_EQ(Step(), "") << "nobody is told of what no longer exists";
 }
 
-TEST_F(TriggersTest, StillOnesAreComparedWhenSwitchedOn) {
-  Collider* tile = Add("tile", {}, 1, true);
-  tile->still = true;
-  Step();
-  Collider* wall = AddBox("wall", {1, 0}, {1, 1});
-  wall->still = true;
-  EXPECT_EQ(Step(), "tile+wall ");
+TEST_F(TriggersTest, NobodyIsToldOfSilentOnes) {
+  Add("unit", {}, 1, true);
+  Collider* cell = AddBox("cell", {}, {1, 1});
+  cell->SetEnabled(false);
+  cell->silent = true;
+  cell->SetEnabled(true);
   EXPECT_EQ(Step(), "");
-  Add("unit", {0, 1});
-  EXPECT_EQ(Step(), "tile+unit ");
+  std::vector<Collider*> found;
+  Triggers::AtPoint({}, found);
+  EXPECT_EQ(Names(found), "unit cell ");
 }
 
 TEST_F(TriggersTest, AShotJumpsOverNothing) {
@@ -129,7 +129,7 @@ TEST_F(TriggersTest, AShotJumpsOverNothing) {
   Step();
   shot->object->local.position = {0, 20};
   EXPECT_EQ(Step(), "shot+near shot+far shot+border ") << "in the order of the way";
-  EXPECT_EQ(Step(), "shot-border shot-far shot-near ");
+  EXPECT_EQ(Step(), "shot-far shot-near shot-border ");
 }
 
 TEST_F(TriggersTest, OnlyWhatIsStillOnIsTold) {
@@ -140,7 +140,8 @@ TEST_F(TriggersTest, OnlyWhatIsStillOnIsTold) {
   } cases[] = {
       {"the shot is used up", [](auto& shot, auto&) { shot.SetEnabled(false); }, "shot+a "},
       {"the shot is destroyed", [](auto& shot, auto&) { shot.object->DestroyNow(); }, "shot+a "},
-      {"its listener is switched off", [](auto& shot, auto&) { shot.template Get<Listener>()->SetEnabled(false); }, "shot+a "},
+      {"its listener is switched off", [](auto& shot, auto&) { shot.template Get<Listener>()->SetEnabled(false); },
+       "shot+a "},
       {"the other victim is gone", [](auto&, auto&) { World::Find("b")->DestroyNow(); }, "shot+a "},
       {"it fails", [](auto&, auto&) { throw std::runtime_error("bad hit"); }, "shot+a shot+b "},
   };
@@ -171,7 +172,7 @@ TEST_F(TriggersTest, ARecycledShotStartsAnew) {
 
 TEST_F(TriggersTest, Questions) {
   Add("one", {1, 0});
-  AddBox("cell", {0, 0}, {2, 2})->still = true;
+  AddBox("cell", {0, 0}, {2, 2});
   Collider* off = Add("off", {0, 0});
   Collider* late = Add("late", {0, 3});
   off->SetEnabled(false);
@@ -210,7 +211,9 @@ TEST_F(TriggersTest, AgreesWithComparingAll) {
     std::istringstream words(Step());
     std::set<std::string> begun;
     for (std::string word; words >> word;)
-      if (word.find('+') != word.npos) EXPECT_TRUE(begun.insert(word).second) << word;
+      if (word.find('+') != word.npos) {
+        EXPECT_TRUE(begun.insert(word).second) << word;
+      }
     EXPECT_EQ(begun, expected);
   }
 }

@@ -7,6 +7,14 @@
 
 namespace fs = std::filesystem;
 
+void* operator new(size_t size) {
+  Allocations::all++;
+  if (void* memory = std::malloc(size ? size : 1)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
 uint32_t ScriptedRandom::Next() {
   seed ^= seed << 13;
   seed ^= seed >> 17;

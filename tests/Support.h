@@ -31,6 +31,16 @@ class FixedClock : public engine::Clock {
   int LocalOffsetMinutes() override { return localOffset; }
 };
 
+// How often memory was asked for since this was made.
+class Allocations {
+ public:
+  static inline long all = 0;
+  long Count() const { return all - before_; }
+
+ private:
+  long before_ = all;
+};
+
 // A fresh engine without a window for each test, with a fixed clock, scripted random numbers and an empty data folder.
 // An error line that the test did not ask for with `Expect` fails it.
 class EngineTest : public testing::Test {

@@ -1,0 +1,88 @@
+#include "Support.h"
+#include "framework/BorderHelper.h"
+#include "framework/RandomHelper.h"
+#include "framework/UIHelper.h"
+
+using namespace Vastel;
+
+class HelpersTest : public EngineTest {};
+
+TEST_F(HelpersTest, WeightedDraws) {
+  struct Case {
+    std::vector<int> percentages;
+    int draw, index;
+  };
+  for (const Case& c : {Case{{30, 30}, 30, 0}, {{30, 30}, 31, 1}, {{30, 30}, 60, 1}, {{30, 30}, 61, -1}, {{0, 100}, 1, 1}}) {
+    random->next = {double(c.draw)};
+    EXPECT_EQ(RandomHelper::RandomWithPercent(c.percentages), c.index) << c.draw;
+  }
+  for (int i = 0; i < 200; i++) {
+    EXPECT_FALSE(RandomHelper::RandomWithProbability(0));
+    EXPECT_TRUE(RandomHelper::RandomWithProbability(100));
+    int inRange = RangeIntValue{2, 4}.GetRandomValue();
+    EXPECT_TRUE(inRange >= 2 && inRange <= 4);
+  }
+}
+
+TEST_F(HelpersTest, DrawsFromCollections) {
+  const std::vector<int> three = {10, 20, 30}, none;
+  EXPECT_EQ(RandomHelper::RandomInCollection(none), 0);
+  random->next = {0, 0, 0, 1, 1, 2};
+  EXPECT_EQ(RandomHelper::RandomInCollection(three, 3, false), three);  // what was drawn is drawn again
+  EXPECT_EQ(RandomHelper::RandomInCollection(three, 4, true).size(), 4u);
+  Expect("Can't Random Collection because out of range");
+  EXPECT_TRUE(RandomHelper::RandomInCollection(three, 4, false).empty());
+
+  random->next = {0, 0, 1};
+  EXPECT_EQ(RandomHelper::RandomListInList(three, 3), (std::vector{10, 20, 30 - 0}));
+  EXPECT_EQ(RandomHelper::RandomListInList(5, 3).size(), 3u);  // no more than there are
+
+  std::vector<int> first = {1, 2, 3, 4, 5}, second = {10, 20, 30, 40, 50, 60};
+  RandomHelper::Shuffle(first, second);
+  for (int i = 0; i < 5; i++) EXPECT_EQ(second[i], first[i] * 10);
+  EXPECT_EQ(second[5], 60);
+}
+
+TEST_F(HelpersTest, ThePlayFieldsEdges) {
+  for (auto [type, edges, sideEnd] : {std::tuple{AreaType::All, 4u, -13.5f}, {AreaType::OneHalf, 3u, 0.0f},
+                                      {AreaType::CenterTop, 3u, 13.5f}, {AreaType::RandomTop, 1u, 13.5f}}) {
+    auto list = BorderHelper::GetListEdgeBorderSpawn(type, 0);
+    EXPECT_EQ(list.size(), edges);
+    EXPECT_EQ(list[0].end, (Vec2{10.25f, 13.5f}));
+    EXPECT_FLOAT_EQ(list.back().end.y, sideEnd);
+  }
+  EXPECT_FALSE(BorderHelper::IsOutBound({15.25f, 18.5f}));
+  EXPECT_TRUE(BorderHelper::IsOutBound({15.26f, 0}));
+  EXPECT_TRUE(BorderHelper::IsOutBound({0, -15}, 1));
+  EXPECT_EQ(BorderHelper::GetRandomPositionBorder(AreaType::CenterTop, 2), (Vec2{0, 15.5f}));
+
+  Vec2 left = IGHelper::RotateDirection({0, -1}, 90);  // clockwise, a little off
+  EXPECT_NEAR(left.x, -0.9995f, 1e-3);
+  EXPECT_NEAR(left.y, -0.031f, 1e-3);
+}
+
+TEST_F(HelpersTest, SmallSteps) {
+  for (auto [value, whole] : {std::pair{2.5, 3}, {2.49, 2}, {4.4999, 4}, {-2.7, -2}})
+    EXPECT_EQ(EngineHelper::ConvertToInt(value), whole) << value;
+
+  auto widget = [](Vec2 at) {
+    Rect* rect = (new SceneObject("widget"))->Add<Rect>();
+    rect->SetSize({100, 100});
+    rect->object->SetPosition(at);
+    return rect;
+  };
+  EXPECT_TRUE(UIHelper::InVisible(widget({0, 0}), widget({500, 100}), false));  // they touch
+  EXPECT_FALSE(UIHelper::InVisible(widget({0, 0}), widget({500, 101}), false));
+  EXPECT_FALSE(UIHelper::InVisible(widget({0, 0}), widget({500, 0}), true));
+
+  int calls = 0;
+  auto* timer = (new SceneObject("timer"))->Add<Rect>();
+  EngineHelper::DelayWait(timer, 0.5f, {[&] { calls++; }});
+  EngineHelper::DelayFrame(timer, 2, {[&] { calls += 10; }});
+  game->Step();
+  EXPECT_EQ(calls, 0);
+  game->Step();
+  EXPECT_EQ(calls, 10);
+  game->Play(0.5f);
+  EXPECT_EQ(calls, 11);
+}

@@ -1,0 +1,85 @@
+#include <filesystem>
+#include <fstream>
+
+#include "Support.h"
+#include "framework/Constant.h"
+#include "framework/LabelLanguages.h"
+#include "framework/LanguageSystem.h"
+
+using namespace Vastel;
+
+class LanguageTest : public EngineTest {
+ protected:
+  void SetUp() override {
+    EngineTest::SetUp();
+    WriteContent("Datas/LanguageSetting", R"({"class": "LanguageSetting", "langauges": [
+        {"Type": "en", "Active": true}, {"Type": "fr", "Active": true}, {"Type": "ru"}]})");
+    WriteLanguage("en", "");
+    WriteLanguage("fr", R"(<item key=" k ">Salut
+</item><item key="twice">un</item><item key="twice">deux</item><note>x</note><item key="br">a(n)b</item>)");
+    system = (new SceneObject("LanguageSystem"))->Add<LanguageSystem>();
+  }
+  void WriteLanguage(const std::string& name, const std::string& items) {
+    std::filesystem::create_directories(contentFolder + "/Languages");
+    std::ofstream(contentFolder + "/Languages/" + name + ".xml")
+        << "<?xml version=\"1.0\"?>\n<language>" << items << "</language>";
+  }
+  Ref<LanguageSystem> system;
+};
+
+TEST_F(LanguageTest, LooksUpTextsInEveryLanguageButEnglish) {
+  EXPECT_EQ(Language::GetKey("k", "Hi"), "Hi");
+  system->ChangeLanguage(Languages::fr);
+  EXPECT_EQ(Language::GetKey("k", "Hi"), "Salut");
+  EXPECT_EQ(Language::GetKey("twice", "Hi"), "deux");
+  EXPECT_EQ(Language::GetKey("other", "Hi"), "other");
+  EXPECT_EQ(Constant::NotEnoughCrystal(), "noti_notenoughcrystal");
+  system->ChangeLanguage(Languages::en);
+  EXPECT_EQ(Language::GetKey("k", "Hi"), "Hi");
+  EXPECT_EQ(Constant::NotEnoughCrystal(), "Not enough Crystal!");
+  EXPECT_EQ(Language::ReplaceString(5, "{int} of {int}"), "5 of 5");
+}
+
+TEST_F(LanguageTest, LabelsFollowTheLanguageThereAndBack) {
+  auto make = [](const char* key, const char* text) {
+    auto* object = new SceneObject(key);
+    object->Add<Text>()->text = text;
+    auto* label = object->Add<LabelLanguages>();
+    label->key = key;
+    return label;
+  };
+  LabelLanguages *hello = make("k", "Hi"), *broken = make("br", "a(n)b");
+  broken->setRickText = true;
+  game->Step();
+  EXPECT_EQ(hello->text->text, "Hi");
+  system->ChangeLanguage(Languages::fr);
+  EXPECT_EQ(hello->text->text, "Salut");
+  EXPECT_EQ(broken->text->text, "a\nb");
+  hello->SetText("twice", "!");
+  EXPECT_EQ(hello->text->text, "deux!");
+  system->ChangeLanguage(Languages::en);
+  EXPECT_EQ(hello->text->text, "Hi");
+}
+
+TEST_F(LanguageTest, ABrokenLanguageChangesNothing) {
+  system->ChangeLanguage(Languages::fr);
+  WriteLanguage("ru", "<item>");
+  for (Languages bad : {Languages::ru, Languages::Ko}) {
+    Expect("is missing or broken");
+    system->ChangeLanguage(bad);
+    EXPECT_EQ(system->Type, Languages::fr);
+    EXPECT_EQ(Language::GetKey("k", "Hi"), "Salut");
+    EXPECT_EQ(LanguageSetting::LanguageType(), Languages::fr);
+  }
+}
+
+TEST_F(LanguageTest, StartsWithTheStoredLanguageWhenItIsOffered) {
+  system->LoadDataLocalLanguage();
+  EXPECT_EQ(system->Type, Languages::en);
+  for (auto [stored, used] : {std::pair{Languages::fr, Languages::fr}, {Languages::ru, Languages::en}}) {
+    LanguageSetting::SetLanguageType(stored);
+    system->LoadDataLocalLanguage();
+    EXPECT_EQ(system->Type, used);
+    EXPECT_EQ(system->IsOn, used != Languages::en);
+  }
+}

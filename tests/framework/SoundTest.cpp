@@ -1,0 +1,73 @@
+#include "Support.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/SoundIG.h"
+#include "framework/SoundItem.h"
+#include "framework/SoundManager.h"
+
+using namespace Vastel;
+
+class SoundTest : public EngineTest {
+ protected:
+  void SetUp() override {
+    EngineTest::SetUp();
+    sounds = (new SceneObject("SoundManager"))->Add<SoundManager>();
+    sounds->backgroundMusic = Source("music");
+    sounds->soundEffect = Source("effects");
+    sounds->home = "music_home";
+    sounds->tap = "tap";
+    game->Step();
+  }
+  SoundSource* Source(const char* name) { return (new SceneObject(name))->Add<SoundSource>(); }
+  Ref<SoundManager> sounds;
+};
+
+TEST_F(SoundTest, HomeMusicFollowsItsSwitch) {
+  EventDispatcher::Instance()->Dispatch(EventKey::OnLoadHomeScene);
+  EXPECT_TRUE(sounds->backgroundMusic->IsPlaying());
+  SoundManager::SetBackgroundMusicEnable(false);
+  EXPECT_FALSE(sounds->backgroundMusic->IsPlaying());
+  sounds->PlayBackgroundHome();
+  EXPECT_FALSE(sounds->backgroundMusic->IsPlaying());
+  SoundManager::SetBackgroundMusicEnable(true);
+  EXPECT_TRUE(sounds->backgroundMusic->IsPlaying());
+  EXPECT_FALSE(SoundManager::AutoDeploy());
+  EXPECT_TRUE(SoundManager::GuideEnable());
+}
+
+TEST_F(SoundTest, TheBattleTakesTheMusicOver) {
+  auto* battle = (new SceneObject("SoundIG"))->Add<SoundIG>();
+  battle->Music = Source("battle music");
+  battle->Ambience = Source("ambience");
+  battle->Ambience->clip = "ambience";
+  battle->music_prepare = "music_setup";
+  battle->music_combat = "music_fight";
+  game->Step();
+  EXPECT_EQ(battle->Music->clip.name(), "music_setup");
+  EXPECT_LT(battle->Music->volume, 0.1f);
+  Time::scale = 0;  // the fade goes on in a paused game
+  game->Play(1.1f);
+  EXPECT_FLOAT_EQ(battle->Music->volume, 1);
+  battle->CombatField();
+  EXPECT_TRUE(battle->Ambience->IsPlaying());
+  sounds->PauseBackgroundMusic();
+  EXPECT_FALSE(battle->Music->IsPlaying());
+  EXPECT_FALSE(battle->Ambience->IsPlaying());
+  sounds->PlayBackgroundHome();
+  EXPECT_FALSE(sounds->backgroundMusic->IsPlaying());
+  EXPECT_TRUE(battle->Music->IsPlaying());
+}
+
+TEST_F(SoundTest, StoppingAFightersSoundsWorksAlsoWithEffectsOff) {
+  auto* item = (new SceneObject("unit"))->Add<SoundItem2Skill>();
+  item->source2 = Source("skill");
+  item->source2->loop = true;
+  item->skill2 = "burn";
+  item->PlaySoundSkill2();
+  EXPECT_TRUE(item->source2->IsPlaying());
+  SoundManager::SetSoundEffectEnable(false);
+  item->StopSound();
+  EXPECT_FALSE(item->source2->IsPlaying());
+  item->PlaySoundSkill2();
+  EXPECT_FALSE(item->source2->IsPlaying());
+}

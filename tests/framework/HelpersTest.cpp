@@ -33,8 +33,8 @@ TEST_F(HelpersTest, DrawsFromCollections) {
   Expect("Can't Random Collection because out of range");
   EXPECT_TRUE(RandomHelper::RandomInCollection(three, 4, false).empty());
 
-  random->next = {0, 0, 1};
-  EXPECT_EQ(RandomHelper::RandomListInList(three, 3), (std::vector{10, 20, 30 - 0}));
+  random->next = {1, 1, 0};
+  EXPECT_EQ(RandomHelper::RandomListInList(three, 3), (std::vector{20, 30, 10}));
   EXPECT_EQ(RandomHelper::RandomListInList(5, 3).size(), 3u);  // no more than there are
 
   std::vector<int> first = {1, 2, 3, 4, 5}, second = {10, 20, 30, 40, 50, 60};

@@ -102,8 +102,10 @@ TEST_F(PoolManagerTest, AWarmPoolAllocatesNothing) {
     for (SceneObject*& one : shots) one = Pool::Spawn(shot, {1, 1})->object;
     for (SceneObject* one : shots) Pool::Recycle(one);
   };
-  volley();
-  volley();
+  for (int i = 0; i < 3; i++) {
+    volley();
+    game->Step();
+  }
   Allocations allocations;
   volley();
   EXPECT_EQ(allocations.Count(), 0);

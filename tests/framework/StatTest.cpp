@@ -31,7 +31,7 @@ TEST(Stat, AppliesModifiersInTheirOrder) {
        {Mod(0.5f, PercentMult), Mod(0.1f, PercentAdd), Mod(10, Flat), Mod(0.2f, PercentAdd)},
        215,
        214.5f},
-      {"an interrupted run", 100, {Mod(0.1f, PercentAdd, 0), Mod(10, Flat, 1), Mod(0.1f, PercentAdd, 2)}, 133, 132},
+      {"an interrupted run", 100, {Mod(0.1f, PercentAdd, 0), Mod(10, Flat, 1), Mod(0.1f, PercentAdd, 2)}, 132, 132},
       {"equal orders stay as added", 100, {Mod(10, Flat, 0), Mod(0.1f, PercentAdd, 0)}, 121, 121},
       {"rounded up below zero", 10, {Mod(-10.5f, Flat)}, 0, -0.5f},
       {"a whole number stays in its range", 2e9f, {Mod(5, PercentMult)}, 2147483647, 1.2e10f},

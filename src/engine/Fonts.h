@@ -30,8 +30,8 @@ struct Lettering {
 struct TextRun {
   std::string text;
   Lettering lettering;
-  Color color;             // multiplied with the text's own one
-  bool colored = false;    // by a tag: its hue replaces the text's own
+  Color color;           // multiplied with the text's own one
+  bool colored = false;  // by a tag: its hue replaces the text's own
   int line = 0;
   float x = 0, width = 0;  // from the line's left end
 };

@@ -37,7 +37,7 @@ class Painter {
   void DrawFrame(const SDL_Rect& area);  // all that is visible now, on a part of the window or picture
   void Present();                        // on the window
   void Save(const std::string& pngFile);
-  Vec2 OutputSize() const;               // px of the window or picture
+  Vec2 OutputSize() const;  // px of the window or picture
 
   void Plain(Box box, Color color);
   void Picture(const Sprite& sprite, Box box, const Brush& brush);
@@ -50,11 +50,11 @@ class Painter {
 
   struct Placing {
     Text::Align align = Text::Align::Center;
-    bool top = false;   // from the upper edge on instead of in the middle
-    float unit = 1;     // local size of one px of the layout
-    int visible = -1;   // letters; -1: all
-    Vec2 shift;         // px of the layout
-    bool tags = true;   // the colours of its tags count
+    bool top = false;  // from the upper edge on instead of in the middle
+    float unit = 1;    // local size of one px of the layout
+    int visible = -1;  // letters; -1: all
+    Vec2 shift;        // px of the layout
+    bool tags = true;  // the colours of its tags count
   };
   void Write(const TextLayout& text, Box box, const Placing& placing, Color color);
 

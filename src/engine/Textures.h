@@ -18,10 +18,10 @@ namespace engine {
 class Textures {
  public:
   struct Raster {
-    SDL_Texture* texture = nullptr;  // null when the picture is missing
-    int width = 0, height = 0;       // px
+    SDL_Texture* texture = nullptr;         // null when the picture is missing
+    int width = 0, height = 0;              // px
     int capitalTop = 0, capitalHeight = 0;  // of letters
-    long used = 0;                   // frame
+    long used = 0;                          // frame
   };
   // Without `settling` every picture is made in the very size that it is asked for.
   Textures(SDL_Renderer* renderer, bool settling) : renderer_(renderer), settling_(settling) {}

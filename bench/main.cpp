@@ -1,0 +1,6 @@
+#include "Bench.h"
+
+int main() {
+  BenchEngine();
+  return 0;
+}

@@ -7,7 +7,6 @@
 // vectors and arrays of these, and references: to widgets and components ("name of a descendant"), to templates
 // ("Prefabs/..."), to data assets ("Datas/..." or written in place).
 #include <array>
-#include <nlohmann/json.hpp>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -90,37 +89,50 @@ struct IsArray : std::false_type {};
 template <class T, size_t N>
 struct IsArray<std::array<T, N>> : std::true_type {};
 
+// JSON is looked into in one place, or every file with a FIELDS line would compile the library again.
+bool GetBool(const Json& json, bool& value);
+bool GetWhole(const Json& json, int64_t& value);
+bool GetNumber(const Json& json, double& value);
+const std::string* GetText(const Json& json);          // null when it is none
+int CountOf(const Json& json);                         // items of a list; -1 when it is none
+const Json& ItemOf(const Json& json, size_t index);
 void ReadColor(Color& color, const Json& json, Reading& reading);
 void ReadCurve(Curve& curve, const Json& json, Reading& reading);
+void ReadVec2(Vec2& value, const Json& json, Reading& reading);
+
+template <class T>
+void ReadEnum(T& value, const Json& json, Reading& reading) {
+  int64_t number;
+  if (GetWhole(json, number)) {
+    value = static_cast<T>(number);
+    return;
+  }
+  if (const std::string* text = GetText(json))
+    for (int i = 0; i < 64; i++)
+      if (EnumName(static_cast<T>(i)) == *text) {
+        value = static_cast<T>(i);
+        return;
+      }
+  reading.Wrong(json, "is no value of this kind");
+}
 
 template <class T>
 void ReadValue(T& value, const Json& json, Reading& reading) {
   if constexpr (std::is_same_v<T, bool>) {
-    if (json.is_boolean()) value = json.get<bool>();
-    else reading.Wrong(json, "needs true or false");
+    if (!GetBool(json, value)) reading.Wrong(json, "needs true or false");
   } else if constexpr (std::is_arithmetic_v<T>) {
-    if (json.is_number()) value = json.get<T>();
+    int64_t whole;
+    double number;
+    if (GetWhole(json, whole)) value = static_cast<T>(whole);
+    else if (GetNumber(json, number)) value = static_cast<T>(number);
     else reading.Wrong(json, "needs a number");
   } else if constexpr (std::is_enum_v<T>) {
-    if (json.is_number_integer()) {
-      value = static_cast<T>(json.get<int>());
-      return;
-    }
-    if (json.is_string())
-      for (int i = 0; i < 64; i++)
-        if (EnumName(static_cast<T>(i)) == json.get_ref<const std::string&>()) {
-          value = static_cast<T>(i);
-          return;
-        }
-    reading.Wrong(json, "is no value of this kind");
+    ReadEnum(value, json, reading);
   } else if constexpr (std::is_same_v<T, std::string> || std::is_same_v<T, Name>) {
-    if (json.is_string()) value = json.get_ref<const std::string&>();
+    if (const std::string* text = GetText(json)) value = *text;
     else reading.Wrong(json, "needs a text");
   } else if constexpr (std::is_same_v<T, Vec2>) {
-    if (json.is_array() && json.size() == 2 && json[0].is_number() && json[1].is_number())
-      value = {json[0].get<float>(), json[1].get<float>()};
-    else if (json.is_number()) value = {json.get<float>(), json.get<float>()};
-    else reading.Wrong(json, "needs [x, y]");
+    ReadVec2(value, json, reading);
   } else if constexpr (std::is_same_v<T, Color>) {
     ReadColor(value, json, reading);
   } else if constexpr (std::is_same_v<T, Curve>) {
@@ -131,18 +143,20 @@ void ReadValue(T& value, const Json& json, Reading& reading) {
         reading.Reference(json, typeid(Target), [](Entity* e) { return dynamic_cast<Target*>(e) != nullptr; });
     value = dynamic_cast<Target*>(found);
   } else if constexpr (IsVector<T>::value) {
-    if (!json.is_array()) return reading.Wrong(json, "needs a list");
+    int count = CountOf(json);
+    if (count < 0) return reading.Wrong(json, "needs a list");
     value.clear();
-    value.reserve(json.size());
-    for (auto& item : json) {
+    value.reserve(count);
+    for (int i = 0; i < count; i++) {
       typename IsVector<T>::Item read{};
-      ReadValue(read, item, reading);
+      ReadValue(read, ItemOf(json, i), reading);
       value.push_back(std::move(read));
     }
   } else if constexpr (IsArray<T>::value) {
-    if (!json.is_array() || json.size() > value.size())
+    int count = CountOf(json);
+    if (count < 0 || count > static_cast<int>(value.size()))
       return reading.Wrong(json, Fmt("needs a list of {0}", value.size()));
-    for (size_t i = 0; i < json.size(); i++) ReadValue(value[i], json[i], reading);
+    for (int i = 0; i < count; i++) ReadValue(value[i], ItemOf(json, i), reading);
   } else if constexpr (requires { value.ReadFrom(json, reading); }) {
     value.ReadFrom(json, reading);  // a value type with a notation of its own, such as Sprite
   } else {
@@ -234,6 +248,17 @@ Field MakeField(const char* name) {
 }
 
 int RegisterType(TypeInfo info);
+// The usual kinds are compiled once, in Types.cpp.
+extern template const FieldKind* KindOf<bool>();
+extern template const FieldKind* KindOf<int>();
+extern template const FieldKind* KindOf<float>();
+extern template const FieldKind* KindOf<std::string>();
+extern template const FieldKind* KindOf<Vec2>();
+extern template const FieldKind* KindOf<Color>();
+extern template const FieldKind* KindOf<std::vector<int>>();
+extern template const FieldKind* KindOf<std::vector<float>>();
+extern template const FieldKind* KindOf<Ref<SceneObject>>();
+
 template <class T, class Base>
 int RegisterClass(const char* name, std::vector<Field> fields) {
   static const std::type_index base = typeid(Base);

@@ -14,6 +14,3 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
-
-#include "engine/Object.h"
-#include "engine/Tween.h"

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "engine/Fields.h"
 
 namespace engine {
@@ -44,6 +46,30 @@ const Field* TypeInfo::FindField(std::string_view name) const {
 
 const TypeInfo* TypeInfo::Base() const { return base ? Find(*base) : nullptr; }
 
+bool GetBool(const Json& json, bool& value) {
+  if (json.is_boolean()) value = json.get<bool>();
+  return json.is_boolean();
+}
+bool GetWhole(const Json& json, int64_t& value) {
+  if (json.is_number_integer()) value = json.get<int64_t>();
+  return json.is_number_integer();
+}
+bool GetNumber(const Json& json, double& value) {
+  if (json.is_number()) value = json.get<double>();
+  return json.is_number();
+}
+const std::string* GetText(const Json& json) { return json.get_ptr<const std::string*>(); }
+int CountOf(const Json& json) { return json.is_array() ? static_cast<int>(json.size()) : -1; }
+const Json& ItemOf(const Json& json, size_t index) { return json[index]; }
+
+void ReadVec2(Vec2& value, const Json& json, Reading& reading) {
+  double x, y;
+  if (GetNumber(json, x)) value = Vec2{1, 1} * static_cast<float>(x);
+  else if (CountOf(json) == 2 && GetNumber(json[0], x) && GetNumber(json[1], y))
+    value = {static_cast<float>(x), static_cast<float>(y)};
+  else reading.Wrong(json, "needs [x, y]");
+}
+
 void ReadColor(Color& color, const Json& json, Reading& reading) {
   const std::string* text = json.get_ptr<const std::string*>();
   char* end = nullptr;
@@ -55,5 +81,15 @@ void ReadColor(Color& color, const Json& json, Reading& reading) {
 }
 
 void ReadCurve(Curve& curve, const Json& json, Reading& reading) { ReadValue(curve.points, json, reading); }
+
+template const FieldKind* KindOf<bool>();
+template const FieldKind* KindOf<int>();
+template const FieldKind* KindOf<float>();
+template const FieldKind* KindOf<std::string>();
+template const FieldKind* KindOf<Vec2>();
+template const FieldKind* KindOf<Color>();
+template const FieldKind* KindOf<std::vector<int>>();
+template const FieldKind* KindOf<std::vector<float>>();
+template const FieldKind* KindOf<Ref<SceneObject>>();
 
 }  // namespace engine

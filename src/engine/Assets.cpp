@@ -132,7 +132,7 @@ bool FileReading::ReadField(void* object, const TypeInfo& type, const std::strin
   if (!field) return false;
   std::string outer = where_;
   where_ += (where_.empty() ? "" : ".") + name;
-  field->kind->read(field->at(object), value, *this);
+  field->kind->read(field->at(object), value, *this, *field->kind);
   where_ = outer;
   return true;
 }

@@ -33,15 +33,13 @@ class Remap {
 };
 
 struct FieldKind {
-  void (*read)(void* field, const Json& json, Reading& reading);
+  void (*read)(void* field, const Json& json, Reading& reading, const FieldKind& kind);
   void (*copy)(void* to, const void* from, const Remap& remap);
-  size_t plainSize;  // trivially copied without references; 0 otherwise
-  // For references that a layout may leave out:
+  size_t plainSize = 0;  // trivially copied without references; 0 otherwise
+  // For references; those to widgets may be left out by a layout.
   enum Binding : uint8_t { None, Widget, OptionalWidget, WidgetList } binding = None;
-  std::type_index target = typeid(void);  // class of the widget
+  const std::type_info* target = &typeid(void);  // class of what it refers to
   bool (*fits)(Entity*) = nullptr;
-  void (*bind)(void* field, Entity* widget) = nullptr;  // sets it, or appends it to the list
-  Entity* (*get)(const void* field) = nullptr;          // of a single reference
 };
 struct Field {
   const char* name;
@@ -49,20 +47,17 @@ struct Field {
   const FieldKind* kind;
 };
 
-template <class E, E V>
-constexpr std::string_view EnumValueName() {
-  std::string_view f = __PRETTY_FUNCTION__;  // "... [with E = X; E V = X::Name; ...]"
-  f = f.substr(f.find("V = ") + 4);
-  f = f.substr(0, f.find_first_of(";]"));
-  if (f.empty() || f[0] == '(') return {};
-  size_t colon = f.rfind(':');
-  return colon == f.npos ? f : f.substr(colon + 1);
+// "... V = {X::Name, X::Other, (X)2, ...}": the compiler's own list of an enumeration's values.
+template <class E, E... V>
+constexpr std::string_view EnumValues() {
+  return __PRETTY_FUNCTION__;
 }
+std::vector<std::string_view> SplitEnumValues(std::string_view function);
 // The name of an enumeration's value, 0 to 63, as written in the code; empty when there is none.
 template <class E>
 std::string_view EnumName(E value) {
   static const auto names = []<int... I>(std::integer_sequence<int, I...>) {
-    return std::array<std::string_view, sizeof...(I)>{EnumValueName<E, static_cast<E>(I)>()...};
+    return SplitEnumValues(EnumValues<E, static_cast<E>(I)...>());
   }(std::make_integer_sequence<int, 64>{});
   auto i = static_cast<size_t>(value);
   return i < names.size() ? names[i] : std::string_view{};
@@ -188,41 +183,54 @@ void CopyValue(T& to, const T& from, const Remap& remap) {
   }
 }
 
+// All references look alike in memory, so one set of functions serves them.
+void ReadReference(void* field, const Json& json, Reading& reading, const FieldKind& kind);
+void CopyReference(void* to, const void* from, const Remap& remap);
+void ReadReferences(void* list, const Json& json, Reading& reading, const FieldKind& kind);
+void CopyReferences(void* to, const void* from, const Remap& remap);
+void BindReference(void* field, Entity* widget, const FieldKind& kind);  // sets it, or appends it to the list
+Entity* GetReference(const void* field);
+
+template <class Target>
+FieldKind ReferenceKind(FieldKind::Binding binding) {
+  constexpr bool widget = std::is_base_of_v<Component, Target> || std::is_same_v<SceneObject, Target>;
+  return {ReadReference, CopyReference, 0, widget ? binding : FieldKind::None, &typeid(Target),
+          [](Entity* e) { return dynamic_cast<Target*>(e) != nullptr; }};
+}
+
+template <class T>
+struct KindMaker {
+  static FieldKind Make() {
+    constexpr bool plain = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, Vec2> ||
+                           std::is_same_v<T, Color> || std::is_same_v<T, Name>;
+    return {[](void* f, const Json& j, Reading& r, const FieldKind&) { ReadValue(*static_cast<T*>(f), j, r); },
+            [](void* to, const void* from, const Remap& r) {
+              CopyValue(*static_cast<T*>(to), *static_cast<const T*>(from), r);
+            },
+            plain ? sizeof(T) : 0};
+  }
+};
+template <class T>
+struct KindMaker<Ref<T>> {
+  static FieldKind Make() { return ReferenceKind<T>(FieldKind::Widget); }
+};
+template <class T>
+struct KindMaker<Optional<T>> {
+  static FieldKind Make() { return ReferenceKind<T>(FieldKind::OptionalWidget); }
+};
+template <class T>
+struct KindMaker<std::vector<Ref<T>>> {
+  static FieldKind Make() {
+    FieldKind kind = ReferenceKind<T>(FieldKind::WidgetList);
+    kind.read = ReadReferences;
+    kind.copy = CopyReferences;
+    return kind;
+  }
+};
+
 template <class T>
 const FieldKind* KindOf() {
-  static const FieldKind kind = [] {
-    FieldKind k{[](void* f, const Json& j, Reading& r) { ReadValue(*static_cast<T*>(f), j, r); },
-                [](void* to, const void* from, const Remap& r) {
-                  CopyValue(*static_cast<T*>(to), *static_cast<const T*>(from), r);
-                },
-                std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, Vec2> || std::is_same_v<T, Color> ||
-                        std::is_same_v<T, Name>
-                    ? sizeof(T)
-                    : 0};
-    auto widget = [&]<class Target>(Target*) {
-      if constexpr (std::is_base_of_v<Component, Target> || std::is_same_v<SceneObject, Target>) {
-        k.binding = FieldKind::Widget;
-        k.target = typeid(Target);
-        k.fits = [](Entity* e) { return dynamic_cast<Target*>(e) != nullptr; };
-      }
-    };
-    if constexpr (IsReference<T>::value) {
-      using Target = typename IsReference<T>::Target;
-      widget(static_cast<Target*>(nullptr));
-      if (k.binding && std::is_same_v<T, Optional<Target>>) k.binding = FieldKind::OptionalWidget;
-      k.bind = [](void* f, Entity* e) { *static_cast<T*>(f) = static_cast<Target*>(e); };
-      k.get = [](const void* f) -> Entity* { return static_cast<const T*>(f)->get(); };
-    } else if constexpr (IsVector<T>::value) {
-      using Item = typename IsVector<T>::Item;
-      if constexpr (IsReference<Item>::value) {
-        using Target = typename IsReference<Item>::Target;
-        widget(static_cast<Target*>(nullptr));
-        if (k.binding) k.binding = FieldKind::WidgetList;
-        k.bind = [](void* f, Entity* e) { static_cast<T*>(f)->push_back(dynamic_cast<Target*>(e)); };
-      }
-    }
-    return k;
-  }();
+  static const FieldKind kind = KindMaker<T>::Make();
   return &kind;
 }
 
@@ -257,7 +265,6 @@ extern template const FieldKind* KindOf<Vec2>();
 extern template const FieldKind* KindOf<Color>();
 extern template const FieldKind* KindOf<std::vector<int>>();
 extern template const FieldKind* KindOf<std::vector<float>>();
-extern template const FieldKind* KindOf<Ref<SceneObject>>();
 
 template <class T, class Base>
 int RegisterClass(const char* name, std::vector<Field> fields) {

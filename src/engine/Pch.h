@@ -7,7 +7,8 @@
 #include <functional>
 #include <map>
 #include <memory>
-#include <nlohmann/json.hpp>
+#include <ostream>
+#include <sstream>
 #include <optional>
 #include <string>
 #include <string_view>

@@ -124,8 +124,8 @@ class TemplateReader : public FileReading {
     for (const TypeInfo* type = owner; type; type = type->Base())
       for (const Field& field : type->fields) {
         if (field.kind->binding != FieldKind::Widget || node[component].contains(field.name)) continue;
-        const TypeInfo* target = TypeInfo::Find(field.kind->target);
-        bool anyObject = field.kind->target == typeid(SceneObject);
+        const TypeInfo* target = TypeInfo::Find(*field.kind->target);
+        bool anyObject = *field.kind->target == typeid(SceneObject);
         if (HasWidget(node, field.name, anyObject ? nullptr : target) || (!anyObject && (!target || !target->make))) continue;
         Json standIn = {{"name", field.name}, {"active", false}};
         if (node.contains("at")) standIn["at"] = {0, 0, 100, 100};
@@ -253,18 +253,18 @@ class TemplateReader : public FileReading {
       SceneObject* holder = FindObject(node.master, field.name);
       if (!holder) return false;
       for (SceneObject* child : holder->children())
-        if (Entity* widget = Fitting(child, kind.fits)) kind.bind(at, widget);
+        if (Entity* widget = Fitting(child, kind.fits)) BindReference(at, widget, kind);
       return true;
     }
     Entity* widget = FindWidget(node.master, field.name, kind.fits);
-    if (widget) kind.bind(at, widget);
+    if (widget) BindReference(at, widget, kind);
     return widget != nullptr;
   }
 
   CompiledField Place(const CompiledComponent& component, const Field& field) {
     CompiledField place{&field};
-    if (!field.kind->binding || !field.kind->get) return place;
-    auto found = template_.places_.find(field.kind->get(field.at(static_cast<Entity*>(component.master))));
+    if (!field.kind->binding || field.kind->binding == FieldKind::WidgetList) return place;
+    auto found = template_.places_.find(GetReference(field.at(static_cast<Entity*>(component.master))));
     if (found != template_.places_.end()) std::tie(place.node, place.component) = found->second;
     return place;
   }
@@ -357,7 +357,7 @@ void Template::FillFields(int first, int end, size_t base) {
         void* target = f.field->at(static_cast<Entity*>(to));
         const void* source = f.field->at(static_cast<Entity*>(from));
         if (f.field->kind->plainSize) std::memcpy(target, source, f.field->kind->plainSize);
-        else if (f.node >= 0) f.field->kind->bind(target, remap.At(f.node, f.component));
+        else if (f.node >= 0) BindReference(target, remap.At(f.node, f.component), *f.field->kind);
         else f.field->kind->copy(target, source, remap);
       }
     }

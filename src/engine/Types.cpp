@@ -70,6 +70,50 @@ void ReadVec2(Vec2& value, const Json& json, Reading& reading) {
   else reading.Wrong(json, "needs [x, y]");
 }
 
+std::vector<std::string_view> SplitEnumValues(std::string_view function) {
+  std::vector<std::string_view> names;
+  size_t at = function.find('{', function.find("V = ")) + 1, end = function.find('}', at);
+  for (size_t next; at < end; at = next + 1) {
+    next = std::min(function.find(',', at), end);
+    std::string_view value = function.substr(at, next - at);
+    size_t colon = value.rfind(':');
+    bool named = colon != value.npos && value.find('(') == value.npos;  // else it is "(X)2"
+    names.push_back(named ? value.substr(colon + 1) : std::string_view{});
+  }
+  return names;
+}
+
+namespace {
+using AnyRef = Ref<Entity>;
+using AnyRefs = std::vector<Ref<Entity>>;
+Entity* Referred(const Json& json, Reading& reading, const FieldKind& kind) {
+  return reading.Reference(json, *kind.target, kind.fits);
+}
+}  // namespace
+
+void ReadReference(void* field, const Json& json, Reading& reading, const FieldKind& kind) {
+  *static_cast<AnyRef*>(field) = Referred(json, reading, kind);
+}
+void CopyReference(void* to, const void* from, const Remap& remap) {
+  *static_cast<AnyRef*>(to) = remap.Copy(*static_cast<const AnyRef*>(from));
+}
+void ReadReferences(void* list, const Json& json, Reading& reading, const FieldKind& kind) {
+  if (!json.is_array()) return reading.Wrong(json, "needs a list");
+  auto& refs = *static_cast<AnyRefs*>(list);
+  refs.clear();
+  for (const Json& item : json) refs.push_back(Referred(item, reading, kind));
+}
+void CopyReferences(void* to, const void* from, const Remap& remap) {
+  auto& refs = *static_cast<AnyRefs*>(to);
+  refs.clear();
+  for (const AnyRef& ref : *static_cast<const AnyRefs*>(from)) refs.push_back(remap.Copy(ref));
+}
+void BindReference(void* field, Entity* widget, const FieldKind& kind) {
+  if (kind.binding == FieldKind::WidgetList) static_cast<AnyRefs*>(field)->push_back(widget);
+  else *static_cast<AnyRef*>(field) = widget;
+}
+Entity* GetReference(const void* field) { return *static_cast<const AnyRef*>(field); }
+
 void ReadColor(Color& color, const Json& json, Reading& reading) {
   const std::string* text = json.get_ptr<const std::string*>();
   char* end = nullptr;
@@ -90,6 +134,5 @@ template const FieldKind* KindOf<Vec2>();
 template const FieldKind* KindOf<Color>();
 template const FieldKind* KindOf<std::vector<int>>();
 template const FieldKind* KindOf<std::vector<float>>();
-template const FieldKind* KindOf<Ref<SceneObject>>();
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <nlohmann/json.hpp>
 
 #include "engine/Fields.h"
 #include "engine/Layout.h"

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "engine/Fields.h"
 #include "engine/Layout.h"
 

@@ -1,4 +1,6 @@
 // What a phone's platform offers, played by this machine: the store, the sign-in, advertisements, remote values.
+#include <nlohmann/json.hpp>
+
 #include "engine/Content.h"
 #include "engine/LocalServices.h"
 #include "engine/Log.h"

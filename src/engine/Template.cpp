@@ -1,5 +1,7 @@
 #include "engine/Template.h"
 
+#include <nlohmann/json.hpp>
+
 #include <set>
 
 #include "engine/Layout.h"

@@ -1,5 +1,7 @@
 #include "framework/Transitions.h"
 
+#include <nlohmann/json.hpp>
+
 #include <algorithm>
 
 #include "engine/Fields.h"

@@ -10,10 +10,6 @@ namespace Vastel {
 class CardData;
 class CardRarityData;
 
-// The player's team changed its power.
-struct EventChangePower {
-  int OldPower = 0, NewPower = 0;
-};
 
 // The player's cards and the three teams made of them.
 class CardCollectionData : public Data {

@@ -14,6 +14,7 @@ class Data : public DataAsset {
   virtual void ResetOnOverDay() {}  // the day, week or month starts anew
   // Resets the feature when `timeLife` days have passed since the given day of the year, and answers whether it did.
   virtual bool CheckReset(int year, int day, int timeLife);
+  virtual void Refresh() {}                      // the app is back: it may be another day
   virtual void Reload() {}                       // drops what loading adds to
   virtual void LoadFJson(const Json& node) = 0;  // null when the document has nothing: a fresh start
   virtual Json Save2Json() = 0;

@@ -30,9 +30,9 @@ class RM : public SingletonBindAlive<RM> {
   void GetRealTime1(Callback<> onCompleted = {});
 
  private:
-  void FetchTime(Callback<std::string> done, Callback<std::string> failed);
-  bool GetData(const std::string& reply);  // false when it tells no time
-  void GetLocalData();
+  void FetchTime(Callback<bool> done);  // false: the server didn't answer
+  void SetTime(const std::string& reply);
+  void SetDeviceTime();
   void Load(Callback<> onLoadDone);
 };
 

@@ -30,6 +30,7 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
 
  private:
   bool MaySave() const;
+  float scaleBeforePause_ = 1;  // a paused game stays paused
 };
 
 }  // namespace Vastel

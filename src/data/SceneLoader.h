@@ -32,12 +32,14 @@ class SceneLoader : public SingletonBindAlive<SceneLoader> {
   void LoadingsText();
 
  private:
+  static constexpr float kFade = 0.2f;  // seconds
+  void Cover();
   Routine ToHome(Callback<> onFadeOut);
   Routine ToGame();
   Routine ToScene(SceneIndex scene, Callback<> onFadeOut);
   Routine JumpLetters();
 
-  RoutineRef loading_;
+  RoutineRef loading_, letters_;
   std::shared_ptr<SceneLoad> gameScene_;  // the battle that waits
   Tween moveTween_;
 };

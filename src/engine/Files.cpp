@@ -5,6 +5,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <nlohmann/json.hpp>
 
 #include "engine/Content.h"
@@ -17,6 +18,13 @@ namespace engine {
 
 namespace {
 
+bool Settle(const fs::path& file) {
+  int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+  bool settled = handle >= 0 && fsync(handle) == 0;
+  if (handle >= 0) close(handle);
+  return settled;
+}
+
 bool WriteWhole(const fs::path& file, std::string_view text) {
   int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
   if (handle < 0) return false;
@@ -26,11 +34,10 @@ bool WriteWhole(const fs::path& file, std::string_view text) {
     if (written < 0) break;
     text.remove_prefix(written);
   }
-  bool stored = text.empty() && fsync(handle) == 0;  // the new text has to be on the disk before it takes the name
   int error = errno;
   close(handle);
   errno = error;
-  return stored;
+  return text.empty();
 }
 
 // Text files in one folder.
@@ -49,13 +56,21 @@ class FolderFiles : public Files {
   }
   bool Write(const std::string& path, std::string_view text) override {
     if (!Inside(path)) return false;
-    fs::path file = Place(path), fresh = Place(path + ".new");
-    std::error_code ignored;
-    fs::create_directories(file.parent_path(), ignored);
-    if (WriteWhole(fresh, text) && rename(fresh.c_str(), file.c_str()) == 0) return true;
-    LogError("{0} could not be written: {1}", path, std::strerror(errno));
-    fs::remove(fresh, ignored);
-    return false;
+    fs::path file = Place(path), fresh = Fresh(path);
+    // The new text has to be on the disk before it takes the name.
+    if (WriteWhole(fresh, text) && Settle(fresh) && rename(fresh.c_str(), file.c_str()) == 0) return true;
+    return Fail(path, fresh);
+  }
+  bool Replace(const std::string& path, std::string_view text, const std::string& keptAs) override {
+    if (!Inside(path) || !Inside(keptAs)) return false;
+    // What is kept has to be on the disk before anything takes its place.
+    if (settling_.valid() && !settling_.get()) LogError("the disk did not take the last text of {0}", path);
+    fs::path file = Place(path), fresh = Fresh(path);
+    if (!WriteWhole(fresh, text)) return Fail(path, fresh);
+    rename(file.c_str(), Place(keptAs).c_str());
+    if (rename(fresh.c_str(), file.c_str()) != 0) return Fail(path, fresh);
+    settling_ = std::async(std::launch::async, Settle, file);
+    return true;
   }
   void Delete(const std::string& path) override {
     std::error_code ignored;
@@ -64,6 +79,17 @@ class FolderFiles : public Files {
 
  private:
   fs::path Place(const std::string& path) const { return folder_ / path.substr(1); }
+  fs::path Fresh(const std::string& path) const {
+    std::error_code ignored;
+    fs::create_directories(Place(path).parent_path(), ignored);
+    return Place(path + ".new");
+  }
+  static bool Fail(const std::string& path, const fs::path& fresh) {
+    LogError("{0} could not be written: {1}", path, std::strerror(errno));
+    std::error_code ignored;
+    fs::remove(fresh, ignored);
+    return false;
+  }
   static bool Inside(const std::string& path) {
     bool inside = path.size() > 1 && path[0] == '/' && path[1] != '/';
     for (const fs::path& part : fs::path(path)) inside &= part != "..";
@@ -71,6 +97,7 @@ class FolderFiles : public Files {
     return inside;
   }
   fs::path folder_;
+  std::future<bool> settling_;
 };
 
 // Preferences in one JSON file, written at each change.

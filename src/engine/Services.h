@@ -51,6 +51,9 @@ class Files {
   virtual bool Exists(const std::string& path) = 0;
   virtual std::string Read(const std::string& path) = 0;               // empty when missing
   virtual bool Write(const std::string& path, std::string_view text) = 0;  // replaced as a whole or not at all
+  // The same for what is written in the middle of play: the old text stays under a second name, and the disk catches up
+  // in the background. A loss of power costs at most the newest text.
+  virtual bool Replace(const std::string& path, std::string_view text, const std::string& keptAs) = 0;
   virtual void Delete(const std::string& path) = 0;
 };
 

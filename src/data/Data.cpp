@@ -1,0 +1,55 @@
+#include "data/Data.h"
+
+#include "data/HandleFile.h"
+#include "data/RM.h"
+#include "engine/Fields.h"
+
+namespace Vastel {
+namespace {
+
+// The same name in every version: the key, enciphered, without what would be a folder.
+std::string FileOf(const Data& feature, const char* folder) {
+  std::string name = HandleFile::AESEncryption(feature.keyEncrypt);
+  std::erase(name, '/');
+  return std::string(folder) + name;
+}
+
+void Write(Data& feature, const char* folder) {
+  if (HandleFile::HasCipher()) HandleFile::Save(FileOf(feature, folder), feature.Save2Json().dump());
+}
+
+// Null when the file is missing or damaged.
+Json Read(const Data& feature, const char* folder) {
+  Json node = Json::parse(HandleFile::Load(FileOf(feature, folder)), nullptr, false);
+  return node.is_object() ? node : Json();
+}
+
+}  // namespace
+
+bool Data::CheckReset(int year, int day, int timeLife) {
+  if (RM::Instance()->RealTime.DayNumber() < DayNumber(year, day) + timeLife) return false;
+  ResetOnOverDay();
+  return true;
+}
+
+void Data::SaveLocal() {
+  Write(*this, "/Cache/");
+  SaveBackup();
+}
+
+void Data::SaveBackup() { Write(*this, "/Backup/"); }
+
+void Data::LoadLocal() {
+  if (!HandleFile::HasCipher()) return;
+  Json node = Read(*this, "/Cache/");
+  if (node.is_null()) return LoadBackup();
+  LoadFJson(node);
+}
+
+void Data::LoadBackup() {
+  if (HandleFile::HasCipher()) LoadFJson(Read(*this, "/Backup/"));
+}
+
+FIELDS(Data, DataAsset, keyEncrypt)
+
+}  // namespace Vastel

@@ -1,0 +1,25 @@
+#include "data/GameConfig.h"
+
+#include <nlohmann/json.hpp>
+
+#include "battle/SaveSquadData.h"
+#include "data/GameRS.h"
+#include "data/JsonKey.h"
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+Json GameConfig::Save2Json() { return {{"1300", firstPlayVersion1300 ? 1 : 0}}; }
+
+void GameConfig::LoadFJson(const Json& node) {
+  SaveSquadData* run = GameRS::Ins()->SaveSquad;
+  // A document without this part has either no run at all, or one of an older version.
+  firstPlayVersion1300 = JK::Exist(node) ? JK::Get(node, "1300", 0) == 1 : !run->Saved;
+  if (!JK::Exist(node) || firstPlayVersion1300) return;
+  firstPlayVersion1300 = true;
+  run->ClearSave();
+}
+
+FIELDS(GameConfig, Data)
+
+}  // namespace Vastel

@@ -1,0 +1,60 @@
+#include "data/RM.h"
+
+#include "data/GameConfig.h"
+#include "data/GameRS.h"
+#include "data/JsonKey.h"
+#include "data/SaveLoad.h"
+#include "engine/Fields.h"
+#include "engine/Services.h"
+#include "framework/DeviceTime.h"
+
+namespace Vastel {
+
+void RM::WhenStarted() {
+  mode = GameMode::Story;
+  GameRS::Ins()->TrialPos = TrialPosition::Cheat;
+}
+
+void RM::LoadAllData(Callback<> onLoadDone) {
+  mode = GameMode::Story;
+  FetchTime({this, [this, onLoadDone](bool answered) {
+               if (!answered) SetDeviceTime();
+               Load(onLoadDone);
+             }});
+}
+
+void RM::GetRealTime1(Callback<> onCompleted) {
+  FetchTime({this, [onCompleted](bool) { onCompleted(); }});
+}
+
+void RM::FetchTime(Callback<bool> done) {
+  Use().http->Get(Setting("BackendBaseUrl") + "/time.php",
+                  {this, [this, done](std::string reply) {
+                     SetTime(reply);
+                     done(true);
+                   }},
+                  {this, [done](std::string) { done(false); }});
+}
+
+void RM::SetTime(const std::string& reply) {
+  constexpr int kHour = 3600, kAhead = 207;  // seconds
+  int64_t time = JK::GetLong(Json::parse(reply, nullptr, false), "t", 0);
+  if (time <= 0) return SetDeviceTime();
+  RealTime = DateTime::FromSeconds(time + Use().clock->BaseOffsetMinutes() / 60 * kHour);
+  RealTimeOffset = time + kAhead;
+}
+
+void RM::SetDeviceTime() {
+  RealTime = DateTime::FromSeconds(DeviceTime::LocalSeconds());
+  RealTimeOffset = Use().clock->UnixSeconds();
+}
+
+void RM::Load(Callback<> onLoadDone) {
+  constexpr float kRest = 0.2f;  // seconds before the next scene
+  SaveLoad::Instance()->Load();
+  After(kRest, this, onLoadDone);
+}
+
+FIELDS(RM, Component)
+
+}  // namespace Vastel

@@ -1,0 +1,156 @@
+#include "data/SaveLoad.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "data/Features.h"
+#include "data/GameRS.h"
+#include "data/HandleFile.h"
+#include "data/JsonKey.h"
+#include "data/RM.h"
+#include "data/SceneLoader.h"
+#include "engine/Fields.h"
+#include "engine/Services.h"
+#include "framework/LanguageSystem.h"
+
+namespace Vastel {
+namespace {
+
+// A part of the document and the feature that it belongs to. They are written in this order; some are loaded at another
+// time, because they build on others.
+struct Block {
+  const char* key;
+  const char* feature;
+  int loadAt;
+};
+constexpr Block kBlocks[] = {
+    {"td", "TutorialRS", 1},
+    {"c", "CardCollectionData", 8},
+    {"d7", "Daily7dData", 2},
+    {"dl", "Daily28dData", 3},
+    {"dmk", "DailyMissionData", 4},
+    {"ww", "WeeklyMissionData", 5},
+    {"cd", "ConquerorData", 6},
+    {"ivt", "Inventory", 7},
+    {"shop", "ShopData", 9},
+    {"pl", "ProfileData", 10},
+    {"p1", "GrowthPack01Data", 11},
+    {"p2", "GrowthPack02Data", 12},
+    {"p3", "PiggyBankData", 13},
+    {"ed", "MoreEnergyData", 15},
+    {"m2", "DailyModeData", 14},
+    {"w2te", "WelcomeMissionData", 16},
+    {"bp1", "BPData", 17},
+    {"tws", "TowerModeData", 18},
+    {"fpc", "FirstPurchaseData", 19},
+    {"exc", "ExclusiveOfferData", 20},
+    {"sqd", "SaveSquadData", 21},
+    {"fek", "AfkEarningData", 22},
+    {"dwm", "DWMPackData", 23},
+    {"tce", "TechCoreData", 24},
+    {"zrd", "ZoneRewardData", 25},
+    {"mlc", "MonthlyClubData", 26},
+    {"gfe", "GrowthFundExtraData", 27},
+    {"cfd", "MonthlyConfigData", 28},
+    {"dlc", "DailyChallengeData", 29},
+    {"hns", "HonorShopData", 30},
+    {"avdt", "AdvancedTrainingData", 31},
+    {"avdm", "AdvancedTrainingMissionData", 32},
+    {"cymk", "CyberMarketData", 33},
+    {"gifc", "GiftCenterData", 34},
+    {"pof", "PackOfferData", 35},
+    {"coln", "CollectionData", 36},
+    {"gcg", "GameConfig", 37},
+};
+
+// Null when the text is no JSON. Nothing of ours lies as deep as what is left out here.
+Json Parse(const std::string& text) {
+  constexpr int kDeepest = 32;
+  auto shallow = [](int depth, Json::parse_event_t, Json&) { return depth < kDeepest; };
+  Json parsed = Json::parse(text, shallow, false);
+  return parsed.is_discarded() ? Json() : parsed;
+}
+
+// The player's document. A damaged one is set aside, and the one before it counts.
+Json ReadDocument() {
+  std::string text = SaveLoad::LoadStringLocalData();
+  Json document = Parse(text);
+  if (document.is_object()) return document;
+  if (!text.empty()) {
+    LogError("the save is damaged; it is kept as {0}", HandleFile::DamagedSaveFile);
+    Use().files->Write(HandleFile::DamagedSaveFile, text);
+    Use().files->Delete(HandleFile::SaveFile);
+  }
+  document = Parse(Use().files->Read(HandleFile::PreviousSaveFile));
+  if (document.is_object()) LogWarning("the save before the last one is loaded");
+  return document;
+}
+
+bool LoadBlock(const Block& block, const Json& document) {
+  try {
+    Features::Instance()->Get(block.feature)->LoadFJson(JK::Get(document, block.key));
+    return true;
+  } catch (...) {
+    ReportFailure(block.feature, nullptr);
+    return false;
+  }
+}
+
+}  // namespace
+
+void SaveLoad::Save() {
+  bool forced = std::exchange(ForceSave, false);
+  if (!loaded || !(forced || MaySave())) return;
+  Json document = Json::object();
+  for (const Block& block : kBlocks) document[block.key] = Features::Instance()->Get(block.feature)->Save2Json();
+  Use().files->Replace(HandleFile::SaveFile, document.dump(-1, ' ', false, Json::error_handler_t::replace),
+                       HandleFile::PreviousSaveFile);
+}
+
+bool SaveLoad::MaySave() const {
+  Ref<GameManager> battle = SingletonSlot<GameManager>::instance;
+  return Use().network->Reachable() && World::CurrentScene() >= static_cast<int>(SceneIndex::Home) &&
+         !(battle && battle->IsCombating);
+}
+
+void SaveLoad::Load() {
+  loaded = false;
+  Json document = ReadDocument();
+  std::vector<Block> blocks(std::begin(kBlocks), std::end(kBlocks));
+  std::ranges::sort(blocks, {}, &Block::loadAt);
+  bool whole = true;
+  for (const Block& block : blocks) whole &= LoadBlock(block, document);
+  if (!whole) Use().files->Write(HandleFile::DamagedSaveFile, document.dump());
+  if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();
+  loaded = true;
+}
+
+std::string SaveLoad::LoadStringLocalData() { return Use().files->Read(HandleFile::SaveFile); }
+
+bool SaveLoad::IsSave(const Json& document) { return document.contains("td") || document.contains("ivt"); }
+
+bool SaveLoad::SaveLocalData(const std::string& text) {
+  if (!IsSave(Parse(text))) return false;
+  return Use().files->Replace(HandleFile::SaveFile, text, HandleFile::PreviousSaveFile);
+}
+
+void SaveLoad::WhenAppPauses() {
+  Save();
+  scaleBeforePause_ = std::exchange(Time::scale, 0.0f);
+}
+
+void SaveLoad::WhenAppResumes() {
+  Time::scale = scaleBeforePause_;
+  After(1, this, {this, [] { RM::Instance()->GetRealTime1([] { GameRS::Ins()->Refresh(); }); }});
+}
+
+void SaveLoad::WhenAppLosesFocus() { Save(); }
+
+void SaveLoad::WhenAppQuits() {
+  Save();
+  SingletonBindAlive::WhenAppQuits();
+}
+
+FIELDS(SaveLoad, Component)
+
+}  // namespace Vastel

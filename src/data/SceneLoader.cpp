@@ -1,0 +1,113 @@
+#include "data/SceneLoader.h"
+
+#include "engine/Fields.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/HUDManager.h"
+
+namespace Vastel {
+
+void SceneLoader::LoadHomeScene(Callback<> onFadeOut) {
+  loading_.Stop();
+  loading_ = Start(ToHome(onFadeOut));
+}
+
+Routine SceneLoader::ToHome(Callback<> onFadeOut) {
+  constexpr float kSettle = 1;  // seconds in which the battle is prepared behind the curtain
+  Cover();
+  co_await WaitReal(kFade);
+  auto load = World::Load(static_cast<int>(SceneIndex::Home), false, false);
+  while (!load->ready) co_await NextFrame();
+  load->allowActivation = true;
+  co_await WaitReal(kFade);
+  onFadeOut.Try("home scene");
+  PreloadGameScene();
+  co_await WaitReal(kSettle);
+  ActiveLoading(false);
+}
+
+void SceneLoader::PreloadGameScene() {
+  gameScene_ = World::Load(static_cast<int>(SceneIndex::Game), true, false);
+}
+
+void SceneLoader::LoadGameScene() {
+  CompleteAllTweens();
+  loading_.Stop();
+  loading_ = Start(ToGame());
+}
+
+Routine SceneLoader::ToGame() {
+  constexpr float kRest = 0.5f;
+  Cover();
+  co_await WaitReal(kRest);
+  if (!gameScene_) PreloadGameScene();
+  gameScene_->allowActivation = true;
+  while (!gameScene_->done) co_await NextFrame();
+  gameScene_ = nullptr;
+  EventDispatcher::Instance()->Dispatch(EventKey::OnLoadGameScene);
+  if (World::FindScene(kHomeScene)) World::Unload(kHomeScene);
+  co_await WaitReal(kRest);
+  ActiveLoading(false);
+}
+
+void SceneLoader::ForceLoadGameScene() { LoadSceneAsyn(SceneIndex::Game); }
+
+void SceneLoader::LoadLoginScene(Callback<> onFadeOut, bool loadAsyn) {
+  if (loadAsyn) return LoadSceneAsyn(SceneIndex::Login, onFadeOut);
+  World::LoadNow(static_cast<int>(SceneIndex::Login));
+  GameSceneNull();
+}
+
+void SceneLoader::LoadSceneAsyn(SceneIndex scene, Callback<> onFadeOut) {
+  loading_.Stop();
+  loading_ = Start(ToScene(scene, onFadeOut));
+}
+
+Routine SceneLoader::ToScene(SceneIndex scene, Callback<> onFadeOut) {
+  Cover();
+  co_await WaitReal(kFade);
+  auto load = World::Load(static_cast<int>(scene), false, false);
+  while (!load->ready) co_await NextFrame();
+  load->allowActivation = true;
+  GameSceneNull();  // a waiting battle ends with the old scenes
+  ActiveLoading(false);
+  co_await WaitReal(kFade);
+  onFadeOut.Try("new scene");
+}
+
+void SceneLoader::Cover() {
+  ActiveLoading(true);
+  LoadingsText();
+}
+
+void SceneLoader::ActiveLoading(bool status) {
+  HUDManager::IgnoreUserInput(status);
+  loadGroup->SetActive(status);
+  Change(fade, &fade->color.a, status ? 1 : 0, kFade).Real();
+}
+
+void SceneLoader::LoadingsText() {
+  for (SceneObject* letter : loadings) letter->local.position.y = 0;
+  loadGroup->SetActive(true);
+  letters_.Stop();
+  letters_ = Start(JumpLetters());
+}
+
+Routine SceneLoader::JumpLetters() {
+  constexpr int kPasses = 3;
+  constexpr float kHeight = 10, kUp = 0.05f, kBeat = 0.1f;
+  co_await WaitReal(2 * kBeat);
+  for (int pass = 0; pass < kPasses; pass++) {
+    for (size_t i = 0; i < loadings.size(); i++) {
+      moveTween_.Kill();
+      moveTween_ = MoveLocalY(loadings[i], kHeight, kUp).Repeat(2, Loop::Yoyo).Real();
+      co_await WaitReal(kBeat);
+    }
+    co_await WaitReal(kBeat);
+  }
+  for (SceneObject* letter : loadings) letter->local.position.y = 0;
+}
+
+FIELDS(SceneLoader, Component, fade, loadings, loadGroup)
+
+}  // namespace Vastel

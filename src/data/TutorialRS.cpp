@@ -1,0 +1,117 @@
+#include "data/TutorialRS.h"
+
+#include <nlohmann/json.hpp>
+
+#include "data/JsonKey.h"
+#include "engine/Fields.h"
+#include "engine/Services.h"
+
+namespace Vastel {
+namespace {
+
+struct Hint {
+  const char* key;
+  bool ProgressSave::*shown;
+};
+constexpr Hint kHints[] = {
+    {"p1", &ProgressSave::progress1},
+    {"p2", &ProgressSave::progress2},
+    {"p3", &ProgressSave::progress3},
+    {"p4", &ProgressSave::progress4},
+    {"p5", &ProgressSave::progress5},
+    {"p6", &ProgressSave::progress6},
+    {"p7", &ProgressSave::progress7},
+    {"p8", &ProgressSave::progress8},
+    {"ww", &ProgressSave::progressWeeklyClub},
+    {"tce", &ProgressSave::progressTechcore},
+    {"cst", &ProgressSave::progressOpenChest},
+    {"c", &ProgressSave::progressOpenCardInfo},
+};
+
+}  // namespace
+
+void ProgressSave::LoadFJson(const Json& node) {
+  for (const Hint& hint : kHints) this->*hint.shown = JK::Get(node, hint.key, false);
+}
+
+Json ProgressSave::Save2Json() const {
+  Json node = Json::object();
+  for (const Hint& hint : kHints)
+    if (this->*hint.shown) node[hint.key] = 1;
+  return node;
+}
+
+void TutorialRS::LoadDefaultData() {
+  progress = {};
+  IsIntro = IsTutGameDone = TechCoreTut = OpenChestTut = OpenCardInfo = QuickClaimAfk = false;
+  IsRated = Rateable = Announcement1305 = Announcement1500 = false;
+  NumberPlayTime = 0;
+  CurrentStep = GameProgressStep::UnlockShop;
+}
+
+void TutorialRS::LoadFJson(const Json& node) {
+  constexpr int kMostPlays = 10000;
+  LoadDefaultData();
+  if (!JK::Exist(node)) return;
+  IsIntro = JK::Get(node, "ito", false);
+  IsTutGameDone = JK::Get(node, "i2", false);
+  TechCoreTut = JK::Get(node, "tce", false);
+  OpenChestTut = JK::Get(node, "cst", false);
+  OpenCardInfo = JK::Get(node, "c", false);
+  progress.LoadFJson(JK::Get(node, "pgr"));
+  QuickClaimAfk = JK::Get(node, "p3", false) || progress.progress5;
+  IsRated = JK::Get(node, "r", false);
+  Rateable = JK::Get(node, "p1", false);
+  NumberPlayTime = std::clamp(JK::Get(node, "ct", 0), 0, kMostPlays);
+  Announcement1305 = JK::Get(node, "q1", 0) == 1;
+  Announcement1500 = JK::Get(node, "q2", 0) == 1;
+  CurrentStep = static_cast<GameProgressStep>(JK::Get(node, "stp", 1));
+  Use().preferences->SetInt("repn", !node.contains("q1"));  // a new player
+  SolveOldUser();
+}
+
+void TutorialRS::SolveOldUser() {
+  using enum GameProgressStep;
+  auto reached = [this](GameProgressStep step, int plays) {
+    return CurrentStep.saved == step && NumberPlayTime >= plays;
+  };
+  if (reached(UnlockShop, 1)) {
+    CurrentStep = UnlockTechcore;
+    OpenChestTut = OpenCardInfo = true;
+  }
+  if (reached(UnlockTechcore, 2)) {
+    CurrentStep = UnlockSynergy;
+    OpenChestTut = OpenCardInfo = TechCoreTut = true;
+  }
+  if (reached(UnlockSynergy, 3)) CurrentStep = UnlockBattlePass;
+  if (reached(UnlockBattlePass, 4)) {
+    CurrentStep = ShowGrowthFund;
+    OpenChestTut = OpenCardInfo = TechCoreTut = QuickClaimAfk = true;
+  }
+  if (reached(ShowGrowthFund, 5)) {
+    CurrentStep = Done;
+    OpenChestTut = OpenCardInfo = TechCoreTut = QuickClaimAfk = true;
+  }
+}
+
+Json TutorialRS::Save2Json() {
+  Json node = Json::object();
+  if (IsIntro.saved) node["ito"] = 1;
+  if (IsTutGameDone.saved) node["i2"] = true;
+  if (TechCoreTut.saved) node["tce"] = true;
+  node["ct"] = NumberPlayTime;
+  node["r"] = IsRated;
+  node["p1"] = Rateable;
+  node["cst"] = OpenChestTut.saved ? 1 : 0;
+  node["c"] = OpenCardInfo.saved ? 1 : 0;
+  node["p3"] = QuickClaimAfk.saved ? 1 : 0;
+  node["q1"] = Announcement1305 ? 1 : 0;
+  node["q2"] = Announcement1500 ? 1 : 0;
+  node["stp"] = static_cast<int>(CurrentStep.saved);
+  node["pgr"] = progress.Save2Json();
+  return node;
+}
+
+FIELDS(TutorialRS, Data, beginnerGift)
+
+}  // namespace Vastel

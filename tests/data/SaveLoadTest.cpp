@@ -1,0 +1,134 @@
+#include "DataTest.h"
+#include "battle/SaveSquadData.h"
+#include "data/HandleFile.h"
+#include "data/TutorialRS.h"
+
+using namespace Vastel;
+
+namespace {
+
+std::string Saved() {
+  return SaveLoad::LoadStringLocalData();
+}
+
+void SaveNow() {
+  SaveLoad::Instance()->ForceSave = true;
+  SaveLoad::Instance()->Save();
+}
+
+void SavePlays(int plays) {
+  GameRS::Ins()->Tut->NumberPlayTime = plays;
+  SaveNow();
+}
+
+// What a new start of the game finds.
+int PlaysAfterLoading() {
+  GameRS::Ins()->Tut->NumberPlayTime = -1;
+  SaveLoad::Instance()->Load();
+  return GameRS::Ins()->Tut->NumberPlayTime;
+}
+
+}  // namespace
+
+TEST_F(DataTest, TheDocumentHoldsAllFeaturesInTheirOrder) {
+  SaveLoad::Instance()->Load();
+  SaveNow();
+  std::string keys;
+  Json document = Json::parse(Saved());
+  for (auto& [key, part] : document.items()) keys += key + " ";
+  EXPECT_EQ(keys,
+            "td c d7 dl dmk ww cd ivt shop pl p1 p2 p3 ed m2 w2te bp1 tws fpc exc sqd fek dwm tce zrd mlc gfe cfd dlc "
+            "hns avdt avdm cymk gifc pof coln gcg ");
+  EXPECT_EQ(Saved().substr(0, 13), R"({"td":{"ct":0)");
+}
+
+TEST_F(DataTest, SavesOnlyWhenItMay) {
+  SaveLoad* save = SaveLoad::Instance();
+  SaveNow();
+  EXPECT_EQ(Saved(), "") << "not before the first load, even when forced";
+
+  save->Load();
+  save->Save();
+  EXPECT_EQ(Saved(), "") << "not in the first scenes";
+  SavePlays(1);
+  EXPECT_NE(Saved(), "");
+  EXPECT_FALSE(save->ForceSave);
+  SavePlays(2);
+  EXPECT_EQ(PlaysAfterLoading(), 2) << "the second of two saves in a row counts";
+}
+
+TEST_F(DataTest, ADamagedSaveCostsAtMostTheLastChange) {
+  SaveLoad::Instance()->Load();
+  SavePlays(1);
+  SavePlays(2);
+  const std::string good = Saved();
+  for (const std::string& damaged : {good.substr(0, good.size() / 2), std::string("[]"), std::string("\xff\xfe"),
+                                     std::string(100000, '['), std::string()}) {
+    SavePlays(1);
+    SavePlays(2);
+    Use().files->Write(HandleFile::SaveFile, damaged);
+    EXPECT_EQ(PlaysAfterLoading(), 1) << damaged.substr(0, 40);
+    if (damaged.empty()) continue;
+    EXPECT_EQ(Use().files->Read(HandleFile::DamagedSaveFile), damaged);
+    Expect("the save is damaged");
+    SavePlays(5);
+    EXPECT_EQ(PlaysAfterLoading(), 5);
+  }
+  HandleFile::DeleteOldData();
+  EXPECT_EQ(PlaysAfterLoading(), 0) << "a new player";
+}
+
+TEST_F(DataTest, OnlyASaveReplacesTheSave) {
+  SaveLoad::Instance()->Load();
+  SavePlays(3);
+  for (const char* reply : {"", "[]", "7", "\"{}\"", "{}", "<html></html>", R"({"error":"busy"})"}) {
+    EXPECT_FALSE(SaveLoad::SaveLocalData(reply)) << reply;
+    EXPECT_EQ(PlaysAfterLoading(), 3) << reply;
+  }
+  const char* downloaded = R"({ "td": {"ct": 8, "stp": 100} })";
+  EXPECT_TRUE(SaveLoad::SaveLocalData(downloaded));
+  EXPECT_EQ(Saved(), downloaded);
+  EXPECT_EQ(PlaysAfterLoading(), 8);
+}
+
+TEST_F(DataTest, NothingIsSavedBetweenTwoPlayers) {
+  SaveLoad::Instance()->Load();
+  SavePlays(3);
+  GameRS::Ins()->Reload();
+  SavePlays(0);
+  EXPECT_EQ(PlaysAfterLoading(), 3);
+}
+
+TEST_F(DataTest, ManyStrangeDocumentsLoad) {
+  SaveLoad::Instance()->Load();
+  GameRS::Ins()->SaveSquad->LoadFJson(Json::parse(R"({"st":true,"u":{"i1":[{"i":1,"r":1,"i1":1,"i2":1}]}})"));
+  SaveNow();
+  const std::string good = Saved();
+  const std::string_view pieces[] = {"-1", "null", "{}", "[]", "\"\"", "99999999999999999999", "true", "1e308", ","};
+  for (int i = 0; i < 300; i++) {
+    std::string text = good;
+    for (int edits = 0; edits < 3; edits++)
+      text.replace(random->Next() % text.size(), random->Next() % 3, pieces[random->Next() % std::size(pieces)]);
+    Json document = Json::parse(text, nullptr, false);
+    if (!document.is_object()) continue;
+    Use().files->Write(HandleFile::SaveFile, text);
+    SaveLoad::Instance()->Load();
+    SaveNow();
+    EXPECT_TRUE(Json::parse(Saved(), nullptr, false).is_object()) << text;
+  }
+}
+
+TEST_F(DataTest, APausedGameStaysPausedWhenThePlayerReturns) {
+  http->reply = R"({"t":1700000000})";
+  SaveLoad::Instance()->Load();
+  for (float scale : {0.0f, 1.0f}) {
+    Time::scale = scale;
+    World::AppPause(true);
+    EXPECT_EQ(Time::scale, 0);
+    World::AppPause(false);
+    EXPECT_EQ(Time::scale, scale);
+  }
+  game->Play(1.2f);
+  EXPECT_EQ(http->asked, 2);
+  EXPECT_EQ(RM::Instance()->RealTime.Year, 2023);
+}

@@ -1,5 +1,7 @@
 #include "data/Data.h"
 
+#include <nlohmann/json.hpp>
+
 #include "data/HandleFile.h"
 #include "data/RM.h"
 #include "engine/Fields.h"

@@ -1,5 +1,7 @@
 #include "data/RM.h"
 
+#include <nlohmann/json.hpp>
+
 #include "data/GameConfig.h"
 #include "data/GameRS.h"
 #include "data/JsonKey.h"

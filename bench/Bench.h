@@ -21,3 +21,4 @@ inline double Microseconds(const std::function<void()>& work) {
 double Median(int runs, int rounds, const std::function<void()>& round);
 
 void BenchEngine();
+void BenchData();

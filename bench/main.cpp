@@ -2,5 +2,6 @@
 
 int main() {
   BenchEngine();
+  BenchData();
   return 0;
 }

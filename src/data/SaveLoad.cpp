@@ -86,6 +86,18 @@ Json ReadDocument() {
   return document;
 }
 
+// Part by part: as one tree the whole document would be copied several times while it grows.
+std::string WriteDocument() {
+  std::string text;
+  for (const Block& block : kBlocks) {
+    text += text.empty() ? "{\"" : ",\"";
+    text += block.key;
+    text += "\":";
+    text += Features::Instance()->Get(block.feature)->Save2Json().dump(-1, ' ', false, Json::error_handler_t::replace);
+  }
+  return text + "}";
+}
+
 bool LoadBlock(const Block& block, const Json& document) {
   try {
     Features::Instance()->Get(block.feature)->LoadFJson(JK::Get(document, block.key));
@@ -101,10 +113,7 @@ bool LoadBlock(const Block& block, const Json& document) {
 void SaveLoad::Save() {
   bool forced = std::exchange(ForceSave, false);
   if (!loaded || !(forced || MaySave())) return;
-  Json document = Json::object();
-  for (const Block& block : kBlocks) document[block.key] = Features::Instance()->Get(block.feature)->Save2Json();
-  Use().files->Replace(HandleFile::SaveFile, document.dump(-1, ' ', false, Json::error_handler_t::replace),
-                       HandleFile::PreviousSaveFile);
+  Use().files->Replace(HandleFile::SaveFile, WriteDocument(), HandleFile::PreviousSaveFile);
 }
 
 bool SaveLoad::MaySave() const {

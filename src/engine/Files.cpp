@@ -67,9 +67,14 @@ class FolderFiles : public Files {
     if (settling_.valid() && !settling_.get()) LogError("the disk did not take the last text of {0}", path);
     fs::path file = Place(path), fresh = Fresh(path);
     if (!WriteWhole(fresh, text)) return Fail(path, fresh);
-    rename(file.c_str(), Place(keptAs).c_str());
+    fs::path kept = Place(keptAs), gone = Place(keptAs + ".gone");
+    rename(kept.c_str(), gone.c_str());  // to delete it here would take longer than all the rest
+    rename(file.c_str(), kept.c_str());
     if (rename(fresh.c_str(), file.c_str()) != 0) return Fail(path, fresh);
-    settling_ = std::async(std::launch::async, Settle, file);
+    settling_ = std::async(std::launch::async, [file, gone] {
+      unlink(gone.c_str());
+      return Settle(file);
+    });
     return true;
   }
   void Delete(const std::string& path) override {

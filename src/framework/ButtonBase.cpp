@@ -10,7 +10,8 @@
 namespace Vastel {
 
 FIELDS(ButtonBase, PointerTarget, clickScale, buttonType, interactable)
-FIELDS(TabBase, ButtonBase, txtTabName, imgBg, imgIcon, selectColor, unSelectColor, sprSelect, sprUnselect)
+FIELDS(TabBase, ButtonBase, txtTabName, imgBg, imgIcon, selectColor, unSelectColor, selectText, unSelectText, sprSelect,
+       sprUnselect)
 FIELDS(TabButton, ButtonBase, tabName, imgIcon, selectColor, unselectColor)
 
 void ButtonBase::AddListener(Callback<> action, bool resetAll) {
@@ -81,10 +82,11 @@ void TabBase::SetAlpha(float value) {
 }
 
 void TabBase::OnSelect(bool status, float alpha) {
+  if (txtTabName) txtTabName->color = status ? selectText : unSelectText;
   SetAlpha(alpha);
-  if (imgBg) {
-    imgBg->color = status ? selectColor : unSelectColor;
-    if (sprSelect) imgBg->sprite = status ? sprSelect : sprUnselect;
+  if (Image* ground = imgBg ? imgBg.get() : Get<Image>()) {
+    ground->color = status ? selectColor : unSelectColor;
+    if (sprSelect) ground->sprite = status ? sprSelect : sprUnselect;
   }
   if (status) object->SetLastSibling();
   else object->SetFirstSibling();

@@ -47,8 +47,8 @@ class ButtonBase : public PointerTarget {
 class TabBase : public ButtonBase {
  public:
   Optional<Text> txtTabName;
-  Optional<Image> imgBg, imgIcon;
-  Color selectColor, unSelectColor;
+  Optional<Image> imgBg, imgIcon;  // imgBg left out: its own image
+  Color selectColor, unSelectColor, selectText, unSelectText;
   Sprite sprSelect, sprUnselect;
   void SetAlpha(float value) override;
   virtual void OnSelect(bool status, float alpha);

@@ -36,11 +36,14 @@ class Frame : public Component {
   virtual void OnVisible(bool status) {}
   virtual void SetData() {}      // fills the frame from its model
   virtual void AddEvent() {}     // subscribes to events and buttons
-  virtual void RemoveEvent() {}  // when its layer goes
+  virtual void RemoveEvent() {}  // at its end
+
+  void WhenDestroyed() override {
+    if (Initialized) RemoveEvent();
+  }
 
  protected:
   void RunOneShotHide();
-
 };
 
 }  // namespace Vastel

@@ -157,9 +157,4 @@ void HUDLayer::WhenStarted() {
   Show(frame);
 }
 
-void HUDLayer::WhenDestroyed() {
-  for (const auto& frame : loadedFrames)
-    if (frame) frame->RemoveEvent();
-}
-
 }  // namespace Vastel

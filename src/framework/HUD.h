@@ -102,7 +102,6 @@ class HUDLayer : public Component {
   void WhenEnabled() override;
   void WhenStarted() override;
   void WhenDisabled() override;
-  void WhenDestroyed() override;
 
  private:
   template <class T>

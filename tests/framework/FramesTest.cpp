@@ -1,0 +1,238 @@
+#include "Support.h"
+#include "engine/Fields.h"
+#include "engine/Input.h"
+#include "framework/GameLinks.h"
+#include "framework/HUDManager.h"
+#include "framework/HudRoots.h"
+#include "framework/TweenFrame.h"
+
+namespace Vastel {
+
+std::string told;  // what the frames did, in order
+
+struct PlainPopup : Frame {
+  void Tell(const char* what) { told += std::string(what) + object->name.str() + " "; }
+  void OnShow(Callback<> done, bool instant) override {
+    Tell("+");
+    Frame::OnShow(done, instant);
+  }
+  void OnHide(Callback<> done, bool instant) override {
+    Tell("-");
+    Frame::OnHide(done, instant);
+  }
+  void OnPause(Callback<> done, bool instant) override { Tell("pause"); }
+  void OnResume(Callback<> done, bool instant) override { Tell("resume"); }
+  void RemoveEvent() override { Tell("end"); }
+};
+struct FirstPopup : PlainPopup {};
+struct SecondPopup : PlainPopup {};
+struct ThirdPopup : PlainPopup {};
+struct SlowPopup : TweenFrame {};
+FIELDS(FirstPopup, Frame)
+FIELDS(SecondPopup, Frame)
+FIELDS(ThirdPopup, Frame)
+FIELDS(SlowPopup, TweenFrame)
+
+class FramesTest : public EngineTest {
+ protected:
+  void SetUp() override {
+    EngineTest::SetUp();
+    stop_ = ListenToLog([this](LogLevel level, const std::string& line) {
+      if (level == LogLevel::Warning) warnings += line + "\n";
+    });
+    for (const char* name : {"First", "Second", "Third"})
+      WriteContent(Fmt("Prefabs/{0}Popup", name), Fmt(R"({"name": "{0}", "{0}Popup": {}})", name));
+    WriteContent("Prefabs/SlowPopup", R"({"at": [0, 0, 0, 0], "anchor": "fill", "CanvasGroup": {}, "SlowPopup": {}, "children": [
+        {"name": "panel", "at": [0, 0, 10, 10]},
+        {"name": "showAnimation", "FrameTweenAnimation": {"transitions": [
+          {"property": "Fade", "from": 0, "to": 1, "duration": 0.2},
+          {"property": "Scale", "part": "panel", "from": 0.5, "to": 1, "duration": 0.3}]}},
+        {"name": "hideAnimation", "FrameTweenAnimation": {"transitions": [{"from": 1, "to": 0, "duration": 0.2}]}}]})");
+    hud = (new SceneObject("popups"))->Add<PopupHUD>();
+    game->Step();
+    told.clear();
+  }
+  void TearDown() override {
+    stop_();
+    EngineTest::TearDown();
+  }
+  std::string Open() const {
+    std::string names;
+    for (const auto& frame : hud->GetActiveFrames()) names += frame->object->name.str() + " ";
+    return names;
+  }
+  bool IsSeen(Frame* frame) const { return frame->FCanvas->enabled(); }
+
+  Ref<PopupHUD> hud;
+  std::string warnings;
+
+ private:
+  std::function<void()> stop_;
+};
+
+TEST_F(FramesTest, FramesStackAndComeBack) {
+  Callback<> never = [] { ADD_FAILURE() << "a frame on top is not shown again"; };
+  hud->Show<FirstPopup>();
+  hud->Show<SecondPopup>({}, false, false, true);
+  hud->Show<ThirdPopup>();
+  hud->Show<ThirdPopup>(never);
+  EXPECT_EQ(told, "+First pauseFirst +Second +Third ");
+  EXPECT_EQ(Open(), "First Second Third ");
+
+  told.clear();
+  hud->HideTo<FirstPopup>();
+  EXPECT_EQ(told, "-Third -Second resumeFirst ");
+  EXPECT_EQ(Open(), "First ");
+
+  hud->Show<SecondPopup>({}, false, true, true);  // hides the old top and does not pause it
+  EXPECT_EQ(Open(), "Second ");
+  hud->Show<ThirdPopup>();
+  EXPECT_EQ(warnings, "");
+  hud->Show<SecondPopup>();
+  EXPECT_EQ(warnings, "[HUD] The trying to open a frame Second has been opened before.\n");
+  EXPECT_EQ(Open(), "Third Second ");
+
+  told.clear();
+  EXPECT_EQ(hud->HideAll(), 2);
+  EXPECT_EQ(hud->HideAll(), 0);
+  EXPECT_EQ(told, "-Second -Third ");
+}
+
+TEST_F(FramesTest, FramesAreMadeHiddenAndOnlyFromTemplates) {
+  EXPECT_FALSE(hud->GetFrame("NobodyWroteThis"));
+  Ref<FirstPopup> first = hud->GetFrame<FirstPopup>();
+  EXPECT_FALSE(IsSeen(first));
+  EXPECT_FALSE(hud->Hide<FirstPopup>());
+  EXPECT_EQ(warnings, "[HUD] The frame First has not been opened before.\n");
+  EXPECT_EQ(hud->Show<FirstPopup>(), first);
+  EXPECT_TRUE(IsSeen(first));
+
+  auto* other = (new SceneObject("special"))->Add<SpecialHUD>();
+  warnings.clear();
+  EXPECT_FALSE(other->Show(first.get()));
+  EXPECT_EQ(warnings,
+            "[HUD] The trying to open a frame First is not within the scope of the current hud SpecialHUD.\n");
+  told.clear();
+  hud->object->DestroyNow();
+  EXPECT_EQ(told, "endFirst ");
+  Expect("[SINGLETON] Class PopupHUD must be added to scene before run!");
+  EXPECT_FALSE(HUD<PopupHUD>::Instance());
+}
+
+TEST_F(FramesTest, NothingCanBePressedDuringTransitionsEvenWhilePaused) {
+  Time::scale = 0;
+  int calls = 0;
+  Ref<SlowPopup> popup = hud->Show<SlowPopup>(Callback<>([&] { calls++; }));
+  EXPECT_FALSE(Input::IsOn());
+  EXPECT_EQ(popup->Get<CanvasGroup>()->alpha, 0);
+  game->Play(0.25f);
+  EXPECT_FALSE(Input::IsOn());
+  game->Play(0.1f);
+  EXPECT_TRUE(Input::IsOn());
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(popup->Get<CanvasGroup>()->alpha, 1);
+
+  popup->OnOneShotHide = [&] { calls += 10; };
+  popup->Hide();
+  EXPECT_EQ(calls, 11);  // at the start of the hide
+  EXPECT_FALSE(Input::IsOn());
+  EXPECT_EQ(Open(), "");
+  EXPECT_TRUE(IsSeen(popup));
+  game->Play(0.3f);
+  EXPECT_FALSE(IsSeen(popup));
+  EXPECT_TRUE(popup->object->IsActive());
+}
+
+TEST_F(FramesTest, AFrameThatEndsInItsTransitionGivesInputBack) {
+  Ref<SlowPopup> popup = hud->Show<SlowPopup>();
+  EXPECT_FALSE(Input::IsOn());
+  popup->object->Destroy();
+  game->Step();
+  game->Step();
+  EXPECT_TRUE(Input::IsOn());
+
+  hud->Show<SlowPopup>();
+  KillAllTweens();
+  game->Step();
+  EXPECT_TRUE(Input::IsOn());
+}
+
+TEST_F(FramesTest, APopupCanBeShownAgainWhileItHides) {
+  Ref<SlowPopup> popup = hud->Show<SlowPopup>({}, true);
+  EXPECT_TRUE(Input::IsOn());
+  EXPECT_EQ(popup->Get<CanvasGroup>()->alpha, 1);  // an instant one stands as after its transition
+
+  popup->OnOneShotHide = [&] { hud->Show<SlowPopup>(); };
+  popup->Hide();
+  game->Play(0.5f);
+  EXPECT_TRUE(popup->Showed);
+  EXPECT_TRUE(IsSeen(popup));
+  EXPECT_EQ(hud->GetActiveFrameCount(), 1);
+
+  std::string order;
+  popup->Hide(Callback<>([&] { order += "hidden "; }));
+  game->Play(0.1f);
+  hud->Show<SlowPopup>(Callback<>([&] { order += "shown "; }));
+  game->Play(0.5f);
+  EXPECT_EQ(order, "hidden shown ");
+  EXPECT_TRUE(IsSeen(popup));
+  EXPECT_EQ(popup->Get<CanvasGroup>()->alpha, 1);
+}
+
+TEST_F(FramesTest, TheBackKeyGoesToTheHighestOpenLayer) {
+  hud->order = 10;
+  auto* home = (new SceneObject("home"))->Add<HomeHUD>();
+  auto* top = (new SceneObject("top"))->Add<TopMostHUD>();
+  top->order = 20;
+  for (HUDLayer* layer : {static_cast<HUDLayer*>(home), static_cast<HUDLayer*>(top)}) {
+    layer->SetEnabled(false);  // in again, now that its order is known
+    layer->SetEnabled(true);
+  }
+  game->Step();
+  game->PressBack();
+  game->Step();
+  EXPECT_EQ(told, "");
+
+  hud->Show<FirstPopup>();
+  top->Show<SecondPopup>();
+  told.clear();
+  game->PressBack();
+  game->Step();
+  EXPECT_EQ(told, "-Second ");
+  bool works = false;
+  Links().backKeyWorks = [&] { return works; };
+  game->PressBack();
+  game->Step();
+  EXPECT_EQ(told, "-Second ");  // not in the first steps of the tutorial
+  works = true;
+  game->PressBack();
+  game->Step();
+  EXPECT_EQ(told, "-Second -First ");
+  Links() = {};
+}
+
+TEST_F(FramesTest, TransitionsReportOnceWhenTheLongestEnds) {
+  WriteContent("Prefabs/Mover", R"({"TransitionAnimation": {"transitions": [
+      {"property": "Position", "from": [0, 0], "to": [3, 0], "duration": 0.3},
+      {"property": "Scale", "motion": "By", "to": 1, "duration": 0.5, "delay": 0.3},
+      {"property": "Rotation", "from": 90, "to": 0, "duration": 0.6}]}})");
+  auto* player = Instantiate(Assets::Template<TransitionAnimation>("Prefabs/Mover"));
+  player->Initialize();
+  int calls = 0;
+  player->object->local.scale = {2, 2};
+  player->Play(Callback<>([&] { calls++; }), true);
+  EXPECT_EQ(player->object->local.rotation, 90);
+  game->Play(0.7f);
+  EXPECT_EQ(calls, 0);
+  game->Play(0.15f);
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(player->object->Position(), (Vec2{3, 0}));
+  EXPECT_EQ(player->object->local.scale, (Vec2{3, 3}));  // without a start it begins with what it finds
+
+  player->transitions[0].loops = -1;
+  player->Play(Callback<>([&] { calls++; }), true);
+  game->Play(2);
+  EXPECT_EQ(calls, 1);  // an endless one never reports
+}
+
+}  // namespace Vastel

@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <vector>
 
 #include "engine/Content.h"
@@ -8,7 +7,6 @@
 namespace Vastel {
 
 class BBase;
-class CharacterBase;
 class EBase;
 class EDummyBase;
 class TerrainBase;
@@ -22,12 +20,11 @@ class ZonePreload : public DataAsset {
   void Preload();
 };
 
-// The templates of all that fights.
+// The templates of all that fights. They are found by their file names, counted from 01: Prefabs/Unit/U01,
+// Prefabs/Boss/B01, Prefabs/Terrain/Tr01, Prefabs/Enemy/Coin01; those of a zone's enemies stand in
+// Prefabs/Enemy/ZonePreload1.
 class PrefabRS : public DataAsset {
  public:
-  std::vector<Ref<TerrainBase>> terrain;   // by terrain type - 1
-  std::vector<Ref<EDummyBase>> dummyCoin;  // targets of the coin mode
-
   // Fills the pools for a battle in a zone (from 0).
   void Preload(int zone);
   void UPreload();
@@ -39,14 +36,11 @@ class PrefabRS : public DataAsset {
   EBase* GetE(int zone, int eId);
   BBase* GetB(int bId);
   EDummyBase* GetDummyCoin(int id);
-  TerrainBase* GetTerrain(int id);
+  TerrainBase* GetTerrain(int id);  // terrain type - 1
 
  private:
-  static constexpr int kBosses = 10;
-  std::vector<Ref<UBase>> uBases_;
-  std::array<Ref<BBase>, kBosses> bBases_;
   Ref<ZonePreload> zonePreload_;
-  int zone_ = -1;  // whose enemies are loaded
+  int zone_ = -1;  // whose enemies these are
 };
 
 // Fills the pools of the battle that is about to start, as its mode needs them.

@@ -129,7 +129,7 @@ class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
 
  protected:
   Pace GetPace() const override { return {0.1f, 0.2f, 0.3f}; }
-  bool ShowCell(size_t i) override { return ShowRow(i, this); }
+  bool ShowCell(size_t i) override { return i < data.size() && ShowRow(i, this); }
   void HideCells() override { HideRows(); }
 
  private:
@@ -158,7 +158,7 @@ class RewardCardPopup : public RewardFrame, public ListRows<Reward, RewardCardIt
 
  protected:
   Pace GetPace() const override { return {0.2f, 0.1f, 0.2f}; }
-  bool ShowCell(size_t i) override { return ShowRow(i, this); }
+  bool ShowCell(size_t i) override { return i < data.size() && ShowRow(i, this); }
   void HideCells() override { HideRows(); }
 
  private:

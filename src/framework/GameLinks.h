@@ -36,9 +36,9 @@ struct GameLinks {
   std::function<bool()> backKeyWorks = [] { return true; };      // not in the first steps of the tutorial
   std::function<bool()> tutorialCovers = [] { return false; };   // a tutorial lies over the home screens
   std::function<bool()> inBattle = [] { return false; };
+  std::function<bool()> isCombating = [] { return false; };  // a wave is being fought
   std::function<void()> showHomePanel = [] {};                   // by way of the toolbar
   std::function<SceneObject*()> tapEffect = [] { return nullptr; };  // template of the ring under a finger
-  std::function<void()> tapSound = [] {}, tabSound = [] {};
 
   std::function<ItemLook(int id)> item = [](int id) { return ItemLook{std::to_string(id), {}, {}}; };
   std::function<std::optional<CardLook>(int id)> card = [](int) { return std::nullopt; };  // empty: no card

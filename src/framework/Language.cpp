@@ -4,6 +4,8 @@
 
 #include "engine/Fields.h"
 #include "engine/Services.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
 #include "framework/LabelLanguages.h"
 #include "framework/LanguageSystem.h"
 
@@ -91,7 +93,9 @@ void LanguageSystem::LoadDataLocalLanguage() {
 }
 
 void LanguageSystem::ChangeLanguage(Languages type) {
-  if (Language::ChangeLanguage(type)) LanguageSetting::SetLanguageType(type);
+  if (!Language::ChangeLanguage(type)) return;
+  LanguageSetting::SetLanguageType(type);
+  EventDispatcher::Instance()->Dispatch(EventKey::ChangeLanguage);
 }
 
 std::string LanguageSystem::GetValue(std::string_view key, const std::string& defaultValue) {

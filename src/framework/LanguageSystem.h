@@ -35,7 +35,7 @@ class LanguageSystem : public SingletonBindAlive<LanguageSystem> {
   Languages CurrentLanguage() const { return Type; }
   // The player's choice of an earlier start, when it is still offered.
   void LoadDataLocalLanguage();
-  // Stays with the old language when the new one has no sound file.
+  // Remembers it and tells everybody. Stays with the old language when the new one has no sound file.
   void ChangeLanguage(Languages type);
   // The text of a key, or the default where the language has none.
   static std::string GetValue(std::string_view key, const std::string& defaultValue);

@@ -1,6 +1,7 @@
 #include "framework/SoundIG.h"
 
 #include "engine/Fields.h"
+#include "framework/GameLinks.h"
 #include "framework/RandomHelper.h"
 #include "framework/SoundManager.h"
 
@@ -42,7 +43,7 @@ void SoundIG::CombatField(bool resume) {
 }
 
 void SoundIG::PlayBackgroundMusic(bool resume) {
-  if (IsCombating()) CombatField(resume);
+  if (Links().isCombating()) CombatField(resume);
   else PrepareField(resume);
 }
 

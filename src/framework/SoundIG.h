@@ -15,9 +15,6 @@ class SoundIG : public SingletonBind<SoundIG> {
   std::vector<SoundClip> unitDied;
   SoundClip music_prepare, music_combat, music_victory, music_defeat;
 
-  // Whether a wave is being fought; the battle says how to find out.
-  static inline bool (*IsCombating)() = [] { return false; };
-
   void PrepareField(bool resume = false) { PlayMusic(music_prepare, resume, true); }
   void CombatField(bool resume = false);
   void PlayBackgroundMusic(bool resume = false);  // the one of the moment

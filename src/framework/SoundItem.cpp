@@ -1,7 +1,7 @@
 #include "framework/SoundItem.h"
 
 #include "engine/Fields.h"
-#include "framework/SoundIG.h"
+#include "framework/GameLinks.h"
 #include "framework/SoundManager.h"
 
 namespace Vastel {
@@ -55,7 +55,7 @@ void SoundU08Item::PlaySkill() {
 }
 
 void SoundU08Item::Land() {
-  if (SoundIG::IsCombating()) PlayBoth();
+  if (Links().isCombating()) PlayBoth();
 }
 
 void SoundU10Item::PlaySkill() {

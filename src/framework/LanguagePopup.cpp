@@ -1,0 +1,70 @@
+#include "framework/LanguagePopup.h"
+
+#include "engine/Fields.h"
+#include "engine/Services.h"
+#include "framework/HUD.h"
+#include "framework/LanguageSystem.h"
+
+namespace Vastel {
+
+// ---- ButtonLanguage
+
+void ButtonLanguage::WhenStarted() { buttonChanger->AddEvent({this, &ButtonLanguage::Select}); }
+
+void ButtonLanguage::LoadLanguage(Callback<> actionChangerLanguage) {
+  actionChangerLanguage_ = actionChangerLanguage;
+  const LanguageSetting* setting = LanguageSetting::Ins();
+  object->SetActive(setting && setting->Contains(Type));
+  Show(Type == LanguageSystem::Instance()->Type);
+}
+
+void ButtonLanguage::Select() {
+  bool changes = Type != LanguageSystem::Instance()->Type;
+  if (changes) LanguageSystem::Instance()->ChangeLanguage(Type);
+  if (Type != LanguageSystem::Instance()->Type) return;  // its file is broken
+  actionChangerLanguage_();
+  Show(true);
+  if (changes) onSelected();
+}
+
+void ButtonLanguage::UnSlect() { Show(false); }
+
+void ButtonLanguage::Show(bool selected) {
+  imgButton->sprite = selected ? spriteSelect : spriteUnselect;
+  imgButton->color = selected ? selectColor : unselectColor;
+  txtName->color = selected ? unselectColor : selectColor;
+}
+
+// ---- LanguagePopup
+
+void LanguagePopup::AddEvent() {
+  for (auto& button : buttonLanguages) button->onSelected = {this, &LanguagePopup::ShowVersion};
+  btnClose->AddEvent({this, &LanguagePopup::ClosePopup});
+  if (tap2Hide) tap2Hide->AddEvent({this, &LanguagePopup::ClosePopup});
+}
+
+void LanguagePopup::OnShow(Callback<> onCompleted, bool instant) {
+  TweenFrame::OnShow(onCompleted, instant);
+  for (auto& button : buttonLanguages) button->LoadLanguage({this, &LanguagePopup::ResetAllButtonLanguage});
+  ShowVersion();
+}
+
+void LanguagePopup::ResetAllButtonLanguage() {
+  for (auto& button : buttonLanguages) button->UnSlect();
+}
+
+void LanguagePopup::ShowVersion() {
+  versionText->text = Language::GetKey("uilanguage_version", "Version:") + " " + Use().device->AppVersion();
+}
+
+void LanguagePopup::ClosePopup() {
+  Ref<HUDLayer> layer = Hud;
+  Hide();
+  layer->ShowNamed("SettingPopup");
+}
+
+FIELDS(ButtonLanguage, Component, Type, imgButton, txtName, buttonChanger, spriteSelect, spriteUnselect, selectColor,
+       unselectColor)
+FIELDS(LanguagePopup, TweenFrame, btnClose, buttonLanguages, versionText)
+
+}  // namespace Vastel

@@ -1,0 +1,44 @@
+#pragma once
+#include "framework/Language.h"
+#include "framework/TweenFrame.h"
+
+namespace Vastel {
+
+// One language to choose.
+class ButtonLanguage : public Component {
+ public:
+  Languages Type = Languages::en;
+  Ref<Image> imgButton;
+  Ref<Text> txtName;
+  Ref<ButtonBase> buttonChanger;
+  Sprite spriteSelect, spriteUnselect;
+  Color selectColor, unselectColor;  // of the ground; the name on it has the other one
+  Callback<> onSelected;  // the language has changed
+
+  void LoadLanguage(Callback<> actionChangerLanguage);  // which puts out all buttons before this one lights up
+  void Select();
+  void UnSlect();
+  void WhenStarted() override;
+
+ private:
+  void Show(bool selected);
+  Callback<> actionChangerLanguage_;
+};
+
+// Where the player chooses the language. It leads back to the settings.
+class LanguagePopup : public TweenFrame {
+ public:
+  Ref<ButtonBase> btnClose;
+  std::vector<Ref<ButtonLanguage>> buttonLanguages;
+  Ref<Text> versionText;
+
+  void AddEvent() override;
+  void OnShow(Callback<> onCompleted, bool instant) override;
+
+ private:
+  void ClosePopup();
+  void ResetAllButtonLanguage();
+  void ShowVersion();
+};
+
+}  // namespace Vastel

@@ -9,7 +9,10 @@ namespace Vastel {
 
 // ---- ButtonLanguage
 
-void ButtonLanguage::WhenStarted() { buttonChanger->AddEvent({this, &ButtonLanguage::Select}); }
+void ButtonLanguage::WhenCreated() {
+  button_ = Get<ButtonBase>();
+  button_->AddEvent({this, &ButtonLanguage::Select});
+}
 
 void ButtonLanguage::LoadLanguage(Callback<> actionChangerLanguage) {
   actionChangerLanguage_ = actionChangerLanguage;
@@ -27,11 +30,9 @@ void ButtonLanguage::Select() {
   if (changes) onSelected();
 }
 
-void ButtonLanguage::UnSlect() { Show(false); }
-
 void ButtonLanguage::Show(bool selected) {
-  imgButton->sprite = selected ? spriteSelect : spriteUnselect;
-  imgButton->color = selected ? selectColor : unselectColor;
+  button_->SetIcon(selected ? spriteSelect : spriteUnselect);
+  button_->SetColor(selected ? selectColor : unselectColor);
   txtName->color = selected ? unselectColor : selectColor;
 }
 
@@ -63,8 +64,7 @@ void LanguagePopup::ClosePopup() {
   layer->ShowNamed("SettingPopup");
 }
 
-FIELDS(ButtonLanguage, Component, Type, imgButton, txtName, buttonChanger, spriteSelect, spriteUnselect, selectColor,
-       unselectColor)
+FIELDS(ButtonLanguage, Component, Type, txtName, spriteSelect, spriteUnselect, selectColor, unselectColor)
 FIELDS(LanguagePopup, TweenFrame, btnClose, buttonLanguages, versionText)
 
 }  // namespace Vastel

@@ -4,24 +4,23 @@
 
 namespace Vastel {
 
-// One language to choose.
+// A button that chooses a language.
 class ButtonLanguage : public Component {
  public:
   Languages Type = Languages::en;
-  Ref<Image> imgButton;
   Ref<Text> txtName;
-  Ref<ButtonBase> buttonChanger;
   Sprite spriteSelect, spriteUnselect;
   Color selectColor, unselectColor;  // of the ground; the name on it has the other one
-  Callback<> onSelected;  // the language has changed
+  Callback<> onSelected;             // the language has changed
 
   void LoadLanguage(Callback<> actionChangerLanguage);  // which puts out all buttons before this one lights up
   void Select();
-  void UnSlect();
-  void WhenStarted() override;
+  void UnSlect() { Show(false); }
+  void WhenCreated() override;
 
  private:
   void Show(bool selected);
+  Ref<ButtonBase> button_;
   Callback<> actionChangerLanguage_;
 };
 

@@ -1,5 +1,7 @@
 #include <filesystem>
 #include <fstream>
+#include <regex>
+#include <set>
 
 #include "Support.h"
 #include "framework/Constant.h"
@@ -81,5 +83,33 @@ TEST_F(LanguageTest, StartsWithTheStoredLanguageWhenItIsOffered) {
     system->LoadDataLocalLanguage();
     EXPECT_EQ(system->Type, used);
     EXPECT_EQ(system->IsOn, used != Languages::en);
+  }
+}
+
+// Reads the game's real files: a text that a language lacks would show its key to the player.
+TEST(LanguageFiles, OfferedLanguagesHaveEveryText) {
+  auto read = [](const std::filesystem::path& file) {
+    std::ifstream in(file);
+    return std::string(std::istreambuf_iterator<char>(in), {});
+  };
+  std::set<std::string> keys;
+  for (auto [folder, ending, pattern] : {std::tuple{"src", ".cpp", R"rx(GetKey\(\s*"([^"]+)")rx"},
+                                         {"src", ".h", R"rx((?:GetKey|Text)\("([a-z]+_[^"]+)")rx"},
+                                         {"content", ".json", R"rx("LabelLanguages": \{"key": "([^"]+)")rx"}})
+    for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+      if (file.path().extension() != ending) continue;
+      std::string text = read(file.path());
+      std::regex regex(pattern);
+      for (std::sregex_iterator found(text.begin(), text.end(), regex), end; found != end; ++found)
+        keys.insert((*found)[1]);
+    }
+  EXPECT_GT(keys.size(), 10u);
+  auto setting = nlohmann::json::parse(read("content/Datas/LanguageSetting.json"));
+  for (auto& language : setting["langauges"]) {
+    std::string name = language["Type"], texts = read("content/Languages/" + name + ".xml");
+    EXPECT_NE(texts, "") << name;
+    if (name == "en" || !language["Active"]) continue;
+    for (const std::string& key : keys)
+      EXPECT_NE(texts.find("\"" + key + "\""), texts.npos) << name << " lacks " << key;
   }
 }

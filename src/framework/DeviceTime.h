@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 
+#include "engine/Object.h"
 #include "engine/Services.h"
 #include "framework/Vastel.h"
 
@@ -12,6 +13,17 @@ struct DeviceTime {
     return Use().clock->UnixSeconds() + Use().clock->LocalOffsetMinutes() * 60;
   }
   static int SecondsOfDay() { return static_cast<int>(LocalSeconds() % 86400); }
+};
+
+// Measures minutes of the wall clock.
+class CountTimer : public Component {
+ public:
+  double cTime() const { return DeviceTime::LocalSeconds() / 60.0; }
+  void StartCount() { timeStart_ = cTime(); }
+  double GetUseTime() const { return cTime() - timeStart_; }
+
+ private:
+  double timeStart_ = 0;
 };
 
 }  // namespace Vastel

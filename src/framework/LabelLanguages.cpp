@@ -1,6 +1,9 @@
 #include "framework/LabelLanguages.h"
 
 #include "engine/Fields.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/Extension.h"
 #include "framework/LanguageSystem.h"
 
 namespace Vastel {
@@ -41,6 +44,22 @@ void LabelLanguages::SetText(std::string_view newKey, std::string_view s) {
   text->text = (setRickText ? WithLineBreaks(shown) : shown) + std::string(s);
 }
 
+void LanguageElement::Refresh() {
+  if (!object->IsActive()) return;
+  for (const Item& item : Elements) Extension::SetLocalize(item.Label, item.Key);
+}
+
+void LanguageElement::WhenCreated() {
+  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &LanguageElement::Refresh});
+}
+
+void LanguageElement::WhenDestroyed() {
+  EventDispatcher::Instance()->RemoveListener(EventKey::ChangeLanguage, {this, &LanguageElement::Refresh});
+}
+
+using LanguageElementItem = LanguageElement::Item;
+RECORD(LanguageElementItem, Key, Label)
+FIELDS(LanguageElement, Component, Elements)
 FIELDS(LabelLanguages, Component, key, text, setRickText, ignore)
 
 }  // namespace Vastel

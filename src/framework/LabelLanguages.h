@@ -29,4 +29,19 @@ class LabelLanguages : public Component {
   bool translated_ = false;
 };
 
+// Shows a whole group of labels in the chosen language.
+class LanguageElement : public Component {
+ public:
+  struct Item {
+    std::string Key;
+    Ref<Text> Label;
+  };
+  std::vector<Item> Elements;
+  void Refresh();
+
+  void WhenCreated() override;
+  void WhenEnabled() override { Refresh(); }
+  void WhenDestroyed() override;
+};
+
 }  // namespace Vastel

@@ -52,6 +52,17 @@ void Stat<T>::Recompute() const {
 }
 
 template <class T>
+T Stat<T>::ValueInTurn(bool ofBase) const {
+  float base = static_cast<float>(baseValue_), x = base;
+  for (const Modifier& mod : statModifiers_) {
+    if (mod->Type == StatModType::Flat) x += mod->Value;
+    else if (mod->Type == StatModType::PercentAdd && ofBase) x += mod->Value * base;
+    else x *= 1 + mod->Value;
+  }
+  return Round(x, T{});
+}
+
+template <class T>
 void Stat<T>::AddModifier(Modifier mod) {
   statModifiers_.push_back(std::move(mod));
   isDirty_ = true;

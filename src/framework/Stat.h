@@ -52,6 +52,9 @@ class Stat {
       Recompute();
     return value_;
   }
+  // Two other ways to count, in the order of adding: percentages of the base, or each on what came before.
+  T Value1() const { return ValueInTurn(true); }
+  T Value2() const { return ValueInTurn(false); }
 
   void AddModifier(Modifier mod);            // one that is added twice counts twice
   bool RemoveModifier(const Modifier& mod);  // the same object that was added; answers whether it was there
@@ -63,6 +66,7 @@ class Stat {
 
  private:
   void Recompute() const;
+  T ValueInTurn(bool ofBase) const;
 
   T baseValue_ = 0;
   mutable T value_ = 0;

@@ -1,6 +1,7 @@
 #include "Support.h"
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
+#include "framework/EventListeners.h"
 
 using namespace Vastel;
 
@@ -105,4 +106,14 @@ TEST_F(EventDispatcherTest, AHundredListenersAllocateNothing) {
   Allocations allocations;
   EventDispatcher::Instance()->Dispatch(kKey, 1);
   EXPECT_EQ(allocations.Count(), 0);
+}
+
+TEST_F(EventDispatcherTest, AListenerComponentHearsWhileItIsActive) {
+  auto* ear = (new SceneObject("ear"))->Add<EvenDisableListener>();
+  ear->SetListener(kKey, {Make("A"), &Listener::Hear});
+  EXPECT_EQ(Dispatch(), "A");
+  ear->object->SetActive(false);
+  EXPECT_EQ(Dispatch(), "");
+  ear->object->SetActive(true);
+  EXPECT_EQ(Dispatch(), "A");
 }

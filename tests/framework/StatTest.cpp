@@ -50,6 +50,14 @@ TEST(Stat, AppliesModifiersInTheirOrder) {
   EXPECT_EQ(FloatStat(0.09375f).Value(), 0.0938f);
 }
 
+TEST(Stat, OtherWaysToCount) {
+  IntStat stat(100);
+  for (float percent : {0.5f, 0.5f}) stat.AddModifier(Mod(percent, PercentAdd));
+  stat.AddModifier(Mod(1, PercentMult));
+  EXPECT_EQ(stat.Value1(), 400);
+  EXPECT_EQ(stat.Value2(), 450);
+}
+
 TEST(Stat, FollowsEveryChange) {
   IntStat stat(100);
   auto own = Mod(10, Flat, 0, 9), other = Mod(20, Flat, 0, 8), kept = Mod(40, Flat, 0, 5);

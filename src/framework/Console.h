@@ -1,0 +1,76 @@
+#pragma once
+#include <array>
+#include <functional>
+
+#include "engine/Log.h"
+#include "framework/ButtonBase.h"
+#include "framework/Singleton.h"
+
+namespace Vastel {
+
+// A line of the log on the device's screen.
+class ConsoleMesage : public Component {
+ public:
+  Ref<Image> icon;
+  Ref<Text> message;
+  std::string ShortMessage, FullMessage;
+  Callback<ConsoleMesage*> onSelectedCallback;
+  void OnSelect() { onSelectedCallback(this); }
+};
+
+// The log on the device's screen: a small plate with three counts, or the whole list.
+class ConsoleView : public Component {
+ public:
+  // What belongs to information, warnings and errors, in this order.
+  struct Kind {
+    bool show = true;
+    Color color;  // of the mark in front of each line
+    Ref<ButtonBase> button;
+    Ref<Text> countText, countText2;
+    std::vector<Ref<ConsoleMesage>> messages;
+  };
+  std::vector<Kind> kinds;
+  Ref<Rect> maximizePanel;
+  Ref<ButtonBase> minimumPanel, btnMinimize, btnClear, btnHide;
+  Ref<ConsoleMesage> msgPrefab;  // a hidden row that all others are made from
+  Ref<ScrollView> scroll;
+  Ref<SceneObject> scrollContainer, selectedBorder;
+  Ref<Text> detailView;
+  Ref<TextInput> filter;
+
+  void Show(bool maximize);
+  void ShowMaximize() { Show(true); }
+  void ShowMinimize() { Show(false); }
+  void Hide();
+  void ClearAllLogs();
+
+  void WhenCreated() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
+
+ private:
+  void Receive(LogLevel level, const std::string& text);
+  void Select(ConsoleMesage* row);
+  void SwitchKind(Kind& kind);
+  void Refilter();
+  void ShowCount(const Kind& kind);
+  bool Passes(const ConsoleMesage& row) const;
+
+  std::function<void()> stopListening_;
+  int totalLog_ = 0;
+};
+
+// Opens the log when the screen is tapped five times in quick succession. For developers: no scene has one.
+class Console : public SingletonResourcesPrefabAlive<Console> {
+ public:
+  Ref<ConsoleView> console;
+  void Show(bool maximize) { console->Show(maximize); }
+  void Hide() { console->Hide(); }
+  void EachFrame() override;
+
+ private:
+  int clickCount_ = 0;
+  double finishTime_ = 1e9;  // real time until which the next tap counts
+};
+
+}  // namespace Vastel

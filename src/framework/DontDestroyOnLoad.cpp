@@ -1,0 +1,14 @@
+#include "engine/Fields.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+// Keeps its object when the scene changes.
+class DontDestroyOnLoad : public Component {
+ public:
+  void WhenCreated() override { object->KeepAlive(); }
+};
+
+FIELDS(DontDestroyOnLoad, Component)
+
+}  // namespace Vastel

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-FIELDS(Collider, Component, radius, size, offset, silent)
+FIELDS(Collider, Component, radius, size, offset, notices, silent)
 
 namespace {
 
@@ -81,8 +81,9 @@ struct Bounds {
   Vec2 low, high;
   int slot;
   uint32_t since;
-  bool fresh = true;  // it was switched on since the last step
-  bool listens = false;
+  bool fresh = true;   // it was switched on since the last step
+  uint64_t kind = 0;   // the bit of its tag
+  uint64_t wants = 0;  // the bits of the tags it wants to be told of; none when it does not listen
 };
 
 // A listener touched another one or let it go. Both are known by when they were switched on, too, because until it is
@@ -105,6 +106,19 @@ uint32_t switchedOn = 0;
 
 bool IsSame(int slot, uint32_t since) {
   return slots[slot].collider && slots[slot].since == since;
+}
+
+// Tags as bits; should there ever be more than 64, the last ones share one.
+uint64_t KindOf(Name tag) {
+  static std::vector<Name> tags;
+  size_t index = std::find(tags.begin(), tags.end(), tag) - tags.begin();
+  if (index == tags.size()) tags.push_back(tag);
+  return uint64_t{1} << std::min<size_t>(index, 63);
+}
+uint64_t WantsOf(const Collider& collider) {
+  uint64_t wants = 0;
+  for (Name tag : collider.notices) wants |= KindOf(tag);
+  return wants ? wants : ~uint64_t{0};
 }
 
 uint64_t BitOf(int slot) {
@@ -140,7 +154,7 @@ int SwitchOn(Collider* collider) {
 
 void SwitchOff(int index) {
   for (const Bounds& other : line) {
-    if (!other.listens || !IsTouching(other.slot, index)) continue;
+    if (!other.wants || !IsTouching(other.slot, index)) continue;
     SetTouching(other.slot, index, false);
     Note(ends, 0, other.slot, index);
   }
@@ -154,7 +168,8 @@ void Welcome(Bounds& bounds) {
   slot.area = AreaOf(*slot.collider);
   slot.told = slot.collider->Get<TouchListener>();
   slot.listener = dynamic_cast<Component*>(slot.told);
-  bounds.listens = slot.told;
+  bounds.kind = KindOf(slot.collider->object->tag);
+  bounds.wants = slot.told ? WantsOf(*slot.collider) : 0;
   bounds.fresh = false;
 }
 
@@ -164,7 +179,7 @@ void Locate(Bounds& bounds) {
   Vec2 before = slot.area.center;
   slot.area = AreaOf(*slot.collider);
   Vec2 now = slot.area.center, reach = slot.area.half + Vec2{slot.area.radius, slot.area.radius};
-  slot.before = bounds.listens ? before : now;
+  slot.before = bounds.wants ? before : now;
   bounds.low = Vec2{std::min(now.x, slot.before.x), std::min(now.y, slot.before.y)} - reach;
   bounds.high = Vec2{std::max(now.x, slot.before.x), std::max(now.y, slot.before.y)} + reach;
 }
@@ -181,8 +196,8 @@ void SortLine() {
 }
 
 void Compare(const Bounds& one, const Bounds& other) {
-  bool tellsOne = one.listens && !IsTouching(one.slot, other.slot);
-  bool tellsOther = other.listens && !IsTouching(other.slot, one.slot);
+  bool tellsOne = one.wants & other.kind && !IsTouching(one.slot, other.slot);
+  bool tellsOther = other.wants & one.kind && !IsTouching(other.slot, one.slot);
   if (!tellsOne && !tellsOther) return;
   const Slot &a = slots[one.slot], &b = slots[other.slot];
   float time = TouchTime(a.area.half + b.area.half, a.area.radius + b.area.radius, a.before - b.before,
@@ -196,9 +211,10 @@ void Compare(const Bounds& one, const Bounds& other) {
 void FindBegins() {
   const Bounds* end = line.data() + line.size();
   for (const Bounds* one = line.data(); one != end; one++)
-    for (const Bounds* other = one + 1; other != end && other->low.y <= one->high.y; other++)
-      if ((other->low.x <= one->high.x) & (one->low.x <= other->high.x) & (one->listens | other->listens))
-        Compare(*one, *other);
+    for (const Bounds* other = one + 1; other != end && other->low.y <= one->high.y; other++) {
+      if (!((one->wants & other->kind) | (other->wants & one->kind))) continue;
+      if ((other->low.x <= one->high.x) & (one->low.x <= other->high.x)) Compare(*one, *other);
+    }
 }
 
 void FindEnds(int listener) {
@@ -283,7 +299,7 @@ void Triggers::Step() {
   }
   SortLine();
   for (const Bounds& one : line)
-    if (one.listens) FindEnds(one.slot);
+    if (one.wants) FindEnds(one.slot);
   FindBegins();
   TellEnds();
   TellBegins();

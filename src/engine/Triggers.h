@@ -24,7 +24,8 @@ class Collider : public Component {
   float radius = 0.5f;  // local units
   Vec2 size{0, 0};      // of a box, local units
   Vec2 offset;
-  bool silent = false;  // only answers questions, as the cells of a board do: nobody is told of it
+  std::vector<Name> notices;  // the tags that its listener wants to be told of; all when empty
+  bool silent = false;        // only answers questions, as the cells of a board do: nobody is told of it
 
   bool Contains(Vec2 world) const;
   bool Touches(const Collider& other) const;

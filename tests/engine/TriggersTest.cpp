@@ -120,6 +120,13 @@ TEST_F(TriggersTest, NobodyIsToldOfSilentOnes) {
   EXPECT_EQ(Names(found), "unit cell ");
 }
 
+TEST_F(TriggersTest, ToldOnlyOfTheTagsItNotices) {
+  Collider* shot = Add("shot", {}, 1, true);
+  shot->notices = {"Enemy", "Border"};
+  for (const char* tag : {"Unit", "Enemy", "Shield", "Border"}) Add(tag, {})->object->tag = tag;
+  EXPECT_EQ(Step(), "shot+Enemy shot+Border ");
+}
+
 TEST_F(TriggersTest, AShotJumpsOverNothing) {
   Collider* shot = Add("shot", {0, 0}, 0.1f, true);
   Add("far", {0.3f, 8});

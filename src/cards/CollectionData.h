@@ -5,6 +5,7 @@
 
 namespace Vastel {
 
+class CardData;
 class CharacterBase;
 
 // The talents that the player's collection gives to each class of units. For now none.
@@ -47,6 +48,9 @@ class CollectionData : public DataAsset {
   int GetHit(CClass, int value) { return value; }
   int GetEvasion(CClass, int value) { return value; }
   float GetMoveSpeed(CClass, float value) { return value; }
+
+  void Equip(CardData*) {}  // the player owns another card
+  void ActiveTalent(CardData*) {}
 };
 
 }  // namespace Vastel

@@ -6,6 +6,7 @@
 #include "data/CardTypes.h"
 #include "engine/Content.h"
 #include "engine/Visuals.h"
+#include "framework/Vastel.h"
 
 namespace Vastel {
 

@@ -4,6 +4,8 @@
 
 namespace Vastel {
 
+class CardData;
+
 // What the team has of one faction.
 struct SynergyItemData {
   int currentStack = -1;  // the tier it reaches, -1: none
@@ -13,6 +15,11 @@ struct SynergyItemData {
 // The synergies of the player's team. For now no faction has any.
 class SynergyData : public DataAsset {
  public:
+  void InitData() {}  // counts the battle team anew
+  void Equip(CardData*) {}
+  void UnEquip(CardData*) {}
+  void AddModel() {}
+  int GetActiveCount() const { return 0; }  // tiers that are reached, over all factions
   SynergyItemData Modern, Future, Raider, Imperial, Beast;
 };
 

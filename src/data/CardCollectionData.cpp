@@ -1,0 +1,237 @@
+#include "data/CardCollectionData.h"
+
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "data/CardData.h"
+#include "data/CardTables.h"
+#include "data/GameRS.h"
+#include "data/JsonKey.h"
+#include "engine/Fields.h"
+#include "engine/Services.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/RandomHelper.h"
+#include "tactics/SynergyData.h"
+
+namespace Vastel {
+
+FIELDS(CardCollectionData, Data, cardRarity, defaultTeam, cards)
+
+namespace {
+
+constexpr int kFirstId = 100;
+constexpr const char* kTeamKeys[] = {"i1", "i2", "i3"};
+using Cards = CardCollectionData::Cards;
+using Team = CardCollectionData::Team;
+
+template <class F>
+Cards Those(const Cards& cards, F accept) {
+  Cards some;
+  for (const auto& card : cards)
+    if (accept(card.get())) some.push_back(card);
+  return some;
+}
+
+int PlaceOf(const Team& team, const CardData* card) {
+  auto place = std::find(team.begin(), team.end(), card);
+  return card && place != team.end() ? static_cast<int>(place - team.begin()) : -1;
+}
+
+void Tell(int key) { EventDispatcher::Instance()->Dispatch(key); }
+
+}  // namespace
+
+void CardCollectionData::WhenLoaded() {
+  SetKey("Cards");
+  teams_.assign(kTeams, defaultTeam);
+  sorted_ = cards;
+}
+
+// ---- Teams
+
+const Team& CardCollectionData::GetTeam(int index) const { return teams_[std::clamp(index, 0, kTeams - 1)]; }
+
+void CardCollectionData::SetEquipTeam(int value) {
+  equipTeam = std::clamp(value, 0, kTeams - 1);
+  GameRS::Ins()->Synergy->InitData();
+}
+
+bool CardCollectionData::Playable() {
+  FillData();
+  return EnoughCard(equipTeam);
+}
+
+bool CardCollectionData::EnoughCard(int team) const {
+  const Team& cards = GetTeam(team);
+  return std::all_of(cards.begin(), cards.end(), [](const auto& card) { return static_cast<bool>(card); });
+}
+
+bool CardCollectionData::HasEquip(int uid) const { return HasEquip(GetCard(uid)); }
+
+bool CardCollectionData::HasEquip(const CardData* card, int team) const { return PlaceOf(GetTeam(team), card) >= 0; }
+
+void CardCollectionData::Equip(CardData* card, int pos) {
+  Ref<CardData>& slot = teams_[currentTeam][pos];
+  if (slot) slot->SetEquip(false);
+  slot = card;
+  card->SetEquipPos(pos);
+  card->SetEquip(true);
+  Tell(EventKey::OnEquipCard);
+}
+
+void CardCollectionData::EquipByTeam(CardData* card, int team, int pos) {
+  SynergyData* synergy = GameRS::Ins()->Synergy;
+  Ref<CardData>& slot = teams_[team][pos];
+  if (slot) {
+    slot->SetEquip(false);
+    synergy->UnEquip(slot);
+  }
+  slot = card;
+  card->SetEquipPos(pos);
+  card->SetEquip(true);
+  synergy->Equip(card);
+  synergy->AddModel();
+  Tell(EventKey::OnEquipCard);
+  Tell(EventKey::ReSortCurrentFilter);
+}
+
+void CardCollectionData::UnEquip(int uid) {
+  for (Ref<CardData>& slot : teams_[currentTeam]) {
+    if (!slot || slot->uId != uid) continue;
+    slot->SetEquip(false);
+    slot = nullptr;
+    return Tell(EventKey::OnUnEquipCard);
+  }
+}
+
+// ---- Looking up
+
+CardData* CardCollectionData::GetCard(int uid) const {
+  for (const auto& card : sorted_)
+    if (card->uId == uid) return card;
+  return nullptr;
+}
+
+CardData* CardCollectionData::GetBaseCard(int index) const {
+  return index >= 0 && index < static_cast<int>(cards.size()) ? cards[index].get() : nullptr;
+}
+
+Cards CardCollectionData::GetAllCardNotUsing() const {
+  return Those(sorted_, [this](CardData* card) { return !HasEquip(card); });
+}
+Cards CardCollectionData::GetAllCardNotOwn() const {
+  return Those(sorted_, [this](CardData* card) { return !card->isOwn && !HasEquip(card); });
+}
+Cards CardCollectionData::GetAllCardOwnNotEquip() const {
+  return Those(sorted_, [this](CardData* card) { return card->isOwn && !HasEquip(card); });
+}
+Cards CardCollectionData::GetCards(CardRarity rarity, bool onlyOwn) const {
+  return Those(sorted_, [=](CardData* card) { return card->rarity == rarity && (card->isOwn || !onlyOwn); });
+}
+Cards CardCollectionData::GetCardOwn() const {
+  return Those(cards, [](CardData* card) { return card->isOwn; });
+}
+Cards CardCollectionData::GetCardOwnedBuyLevel(int level, CardRarity rarity) const {
+  return Those(cards, [=](CardData* card) { return card->isOwn && card->rarity == rarity && card->level >= level; });
+}
+
+CardData* CardCollectionData::GetRandomCard() const { return RandomHelper::RandomInCollection(CardUsable()); }
+
+int CardCollectionData::GetPrice(int id) const {
+  for (const auto& card : CardUsable())
+    if (card && card->uId == id) return card->price;
+  return 1;
+}
+
+float CardCollectionData::GetAbsPrice() const {
+  int sum = 0;
+  for (const auto& card : CardUsable()) sum += card ? card->price : 0;
+  return sum / 6.0f;
+}
+
+// ---- Power
+
+int CardCollectionData::GetPower(int team) {
+  float sum = 0;
+  for (const auto& card : GetTeam(team)) sum += card ? card->GetPower() : 0;
+  float power = sum / 6.0f * (1 + 0.2f * GameRS::Ins()->Synergy->GetActiveCount());
+  ChangePower(static_cast<int>(std::nearbyint(power)));
+  return currentPower_;
+}
+
+// The first power is no change.
+void CardCollectionData::ChangePower(int power) {
+  int before = std::exchange(currentPower_, power);
+  if (before != 0 && before != power) EventDispatcher::Instance()->Dispatch(EventKey::EventChangePower{before, power});
+}
+
+// ---- The save document
+
+void CardCollectionData::Init() {
+  constexpr const char* kKnownDevice = "r1";
+  if (Use().preferences->GetText(kKnownDevice).empty()) {
+    Use().preferences->SetText(kKnownDevice, "a");
+    currentTeam = equipTeam;
+    teams_.assign(kTeams, defaultTeam);
+  }
+  FillData();
+  sorted_ = cards;
+  After(1, this, {this, &CardCollectionData::AutoSort});
+}
+
+void CardCollectionData::FillData() {
+  for (int i = 0; i < kSlots; i++) cardUsableIndex_[i] = CardUsable()[i] ? CardUsable()[i]->uId : 0;
+}
+
+void CardCollectionData::AutoSort() {
+  for (size_t p = 0; p + 1 < sorted_.size(); p++) {
+    if (sorted_[p]->isOwn) continue;
+    for (size_t q = p + 1; q < sorted_.size(); q++)
+      if (sorted_[q]->isOwn) std::swap(sorted_[p], sorted_[q]);
+  }
+}
+
+void CardCollectionData::LoadFJson(const Json& node) {
+  Init();
+  if (!JK::Exist(node)) {
+    currentTeam = equipTeam = 0;
+    refactor_ = false;
+    teams_[0] = defaultTeam;
+    for (const auto& card : defaultTeam)
+      if (card) card->SetEquip(true);
+    return;
+  }
+  currentTeam = std::clamp(JK::Get(node, "p1", 0), 0, kTeams - 1);
+  equipTeam = std::clamp(JK::Get(node, "e", 0), 0, kTeams - 1);
+  refactor_ = JK::Get(node, "n", false);
+  for (int team = 0; team < kTeams; team++) {
+    const Json& ids = JK::List(node, kTeamKeys[team]);
+    for (size_t i = 0; i < std::min<size_t>(ids.size(), kSlots); i++) teams_[team][i] = GetCard(JK::At(ids, i, -1));
+  }
+  const Json& entries = JK::List(node, "c");
+  for (size_t i = 0; i < cards.size(); i++) cards[i]->LoadFJson(i < entries.size() ? entries[i] : Json());
+  for (int team : {1, 2})
+    if (!teams_[team][0]) teams_[team] = defaultTeam;
+  FillData();
+}
+
+Json CardCollectionData::Save2Json() {
+  Json block = {{"p1", currentTeam}, {"e", equipTeam}, {"n", refactor_}};
+  for (size_t team = 0; team < teams_.size(); team++) {
+    Json& ids = block[kTeamKeys[team]] = Json::array();
+    for (const auto& card : teams_[team]) ids.push_back(card ? card->uId : -1);
+  }
+  Json& entries = block["c"] = Json::array();
+  for (const auto& card : cards) entries.push_back(card->Save2Json());
+  return block;
+}
+
+void CardCollectionData::Reload() {
+  teams_.assign(kTeams, defaultTeam);
+  Init();
+  currentTeam = equipTeam = 0;
+  for (const auto& card : cards) card->InitData();
+}
+
+}  // namespace Vastel

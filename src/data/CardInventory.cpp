@@ -1,0 +1,86 @@
+#include "data/CardInventory.h"
+
+#include "data/CardData.h"
+#include "engine/Fields.h"
+#include "framework/RandomHelper.h"
+
+namespace Vastel {
+
+FIELDS(CardInventory, DataAsset, cardItems, cardBattlepassChest)
+
+namespace {
+
+constexpr int kPixel = 122;  // only comes from its own offer
+
+CardInventory::Cards Only(const CardInventory::Cards& cards, bool owned) {
+  CardInventory::Cards some;
+  for (const auto& card : cards)
+    if (card->isOwn == owned) some.push_back(card);
+  return some;
+}
+
+}  // namespace
+
+void CardInventory::WhenLoaded() {
+  Cards* lists[] = {&cardN, &cardR, &cardSR, &cardSSR};
+  for (size_t i = 0; i < cardItems.size(); i++) {
+    const auto& card = cardItems[i];
+    if (card->uId != static_cast<int>(i) + 100) LogError("{0}: the card at {1} must have the id {2}", path, i, i + 100);
+    if (card->rarity != CardRarity::None) lists[static_cast<int>(card->rarity)]->push_back(card);
+  }
+}
+
+const CardInventory::Cards& CardInventory::OfRarity(CardRarity rarity) const {
+  switch (rarity) {
+    case CardRarity::N: return cardN;
+    case CardRarity::R: return cardR;
+    case CardRarity::SR: return cardSR;
+    default: return cardSSR;
+  }
+}
+
+CardData* CardInventory::GetItem(int id) const {
+  for (const auto& card : cardItems)
+    if (card->uId == id) return card;
+  return nullptr;
+}
+
+// The cards of running events come only from these events.
+CardInventory::Cards CardInventory::GetCardSSR() const { return cardSSR; }
+
+CardInventory::Cards CardInventory::GetCardType(CardRarity rarity) const {
+  if (rarity == CardRarity::None) return cardItems;
+  return rarity == CardRarity::SSR ? GetCardSSR() : OfRarity(rarity);
+}
+
+CardInventory::Cards CardInventory::GetCardOwnerType(CardRarity rarity) const {
+  return rarity == CardRarity::None ? cardItems : Only(GetCardType(rarity), true);
+}
+
+CardInventory::Cards CardInventory::GetCardNotOwnerType(CardRarity rarity) const {
+  return rarity == CardRarity::None ? cardItems : Only(GetCardType(rarity), false);
+}
+
+CardInventory::Cards CardInventory::GetCardNotOwnerNotContainU23() const {
+  Cards cards = Only(cardSR, false);
+  std::erase_if(cards, [](const auto& card) { return card->uId == kPixel; });
+  return cards;
+}
+
+CardInventory::Cards CardInventory::PromotedGetCardOwnerType() const {
+  Cards cards = Only(GetCardSSR(), true);
+  return cards.empty() ? GetCardSSR() : cards;
+}
+
+CardInventory::Cards CardInventory::PromotedGetCardNotOwnerType() const {
+  Cards cards = Only(GetCardSSR(), false);
+  return cards.empty() ? GetCardSSR() : cards;
+}
+
+CardData* CardInventory::GetRandomItem(CardRarity rarity) const {
+  return RandomHelper::RandomInCollection(OfRarity(rarity));
+}
+
+int CardInventory::GetCount(CardRarity rarity) const { return static_cast<int>(OfRarity(rarity).size()); }
+
+}  // namespace Vastel

@@ -1,0 +1,208 @@
+#include "data/Inventory.h"
+
+#include <limits>
+
+#include "cards/CollectionData.h"
+#include "data/CardData.h"
+#include "data/CardInventory.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/Item.h"
+#include "data/ItemClaim.h"
+#include "data/JsonKey.h"
+#include "data/SaveLoad.h"
+#include "data/TutorialRS.h"
+#include "engine/Fields.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "online/Tracking.h"
+
+#include <nlohmann/json.hpp>
+
+namespace Vastel {
+
+FIELDS(Inventory, Data)
+
+namespace {
+
+constexpr int kMost = std::numeric_limits<int>::max();
+constexpr int kFirstEnergy = 20;
+using ID = ConstantItemID;
+
+void Tell(int key, int value = 0) { EventDispatcher::Instance()->Dispatch(key, value); }
+
+// What is told when the amount of an item changes, besides what holds for all items.
+struct ItemEvents {
+  int id;
+  int changed;
+  int spent = EventKey::None;         // with the amount
+  const char* spendEvent = nullptr;   // for the statistics
+  bool tellsChange = false;           // the change is sent along
+};
+constexpr ItemEvents kEvents[] = {
+    {ID::CoinID, EventKey::CoinChanged, EventKey::SpendCoin, "spend_coin", true},
+    {ID::GemId, EventKey::GemChanged, EventKey::SpendGem, "spend_gem"},
+    {ID::EnergyId, EventKey::EnergyChanged, EventKey::MissionUseEnergy, "spend_energy"},
+    {ID::WildCard, EventKey::WildCardChanged, EventKey::None, "spend_wildcard"},
+    {ID::Ability, EventKey::SkillChanged, EventKey::None, "spend_ability"},
+    {ID::Star, EventKey::StarChanged, EventKey::None, "spend_star"},
+    {ID::NormalKey, EventKey::NormalKeyChanged},
+    {ID::EliteKey, EventKey::EliteKeyChanged},
+    {ID::LegendKey, EventKey::LegenedKeyChanged},
+    {ID::Techcore, EventKey::TechcoreNotify},
+    {ID::TacticReroll, EventKey::None, EventKey::None, "spend_tactic_reroll"},
+    {ID::DailyTicket, EventKey::None, EventKey::None, "spend_daily_ticket"},
+};
+
+const ItemEvents* EventsOf(int id) {
+  for (const ItemEvents& events : kEvents)
+    if (events.id == id) return &events;
+  return nullptr;
+}
+
+bool IsCard(int id) { return id >= ID::FirstCard && id <= ID::LastCard; }
+
+}  // namespace
+
+// ---- ItemSlot
+
+void ItemSlot::Stack(int amount) { a = static_cast<int>(std::clamp<int64_t>(int64_t{a} + amount, 0, kMost)); }
+
+void ItemSlot::Destack(int amount) { Stack(amount == std::numeric_limits<int>::min() ? kMost : -amount); }
+
+Json ItemSlot::Save2Json() const { return {{"i", i}, {"a", a}}; }
+
+// ---- Inventory: what is held
+
+ItemSlot* Inventory::Find(int id) {
+  for (ItemSlot& slot : slots_)
+    if (slot.i == id) return &slot;
+  return nullptr;
+}
+
+const ItemSlot* Inventory::Find(int id) const { return const_cast<Inventory*>(this)->Find(id); }
+
+int Inventory::GetAmount(int id) const {
+  const ItemSlot* slot = Find(id);
+  return slot ? slot->a : 0;
+}
+
+ItemStack Inventory::GetItem(int id) const {
+  bool infinite = std::find(infiniteItemIds_.begin(), infiniteItemIds_.end(), id) != infiniteItemIds_.end();
+  return {id, infinite ? kMost : GetAmount(id)};
+}
+
+bool Inventory::ItemOwner(int id) const { return Find(id) != nullptr; }
+
+bool Inventory::EnoughPrice(const ItemStack& price) const { return GetItem(price.i).a >= price.a; }
+
+void Inventory::EnoughPrice(const ItemStack& price, Callback<> onEnough, Callback<> onFail) {
+  if (!EnoughPrice(price)) return onFail();
+  onEnough();
+  Remove(price.i, price.a);
+}
+
+void Inventory::AddInfiniteItem(int id) {
+  RemoveInfiniteItem(id);
+  infiniteItemIds_.push_back(id);
+}
+
+void Inventory::RemoveInfiniteItem(int id) { std::erase(infiniteItemIds_, id); }
+
+// ---- Changes
+
+void Inventory::Add(int id, int amount) {
+  if (!ItemDatabase::Constains(id)) return;
+  ItemSlot* slot = Find(id);
+  (slot ? *slot : slots_.emplace_back(id, 0)).Stack(amount);
+  DispatcherEvent(id, amount);
+  Save();
+}
+
+void Inventory::Add(const std::vector<ItemStack>& items) {
+  for (const ItemStack& item : items) Add(item.i, item.a);
+}
+
+void Inventory::Remove(int id, int amount) {
+  ItemSlot* slot = Find(id);
+  if (!slot) return;
+  slot->Destack(amount);
+  DispatcherEvent(id, -amount);
+  const ItemEvents* events = EventsOf(id);
+  if (events && events->spendEvent) Tracking::SimpleTrack(events->spendEvent, "amount", amount);
+}
+
+void Inventory::Remove(const std::vector<ItemStack>& items) {
+  for (const ItemStack& item : items) Remove(item.i, item.a);
+}
+
+void Inventory::RemoveAllAmount(int id) {
+  if (!SaveLoad::Initialized() || !SaveLoad::Instance()->loaded) clearAfterLoad_.push_back(id);
+  if (ItemSlot* slot = Find(id)) slot->a = 0;
+}
+
+void Inventory::DispatcherEvent(int id, int change) {
+  Tell(EventKey::OnInventoryChanged);
+  if (const ItemEvents* events = EventsOf(id)) {
+    if (events->changed != EventKey::None) Tell(events->changed, events->tellsChange ? change : 0);
+    if (events->spent != EventKey::None && change < 0) Tell(events->spent, -change);
+  }
+  if (id == ID::CoinID || (id >= ID::Striker && id <= ID::CollectionRandom)) Tell(EventKey::OnRefreshCollectionNoti);
+  UnitAction(id, change);
+}
+
+// The first piece of a card is used up: from then on the player owns it.
+void Inventory::UnitAction(int id, int change) {
+  if (!IsCard(id) || change <= 0) return;
+  CardData* card = ConstantRS::Instance()->Cards->GetItem(id);
+  if (!card || card->isOwn) return;
+  Remove(id, 1);
+  card->SetOwner();
+  GameRS::Ins()->Collection->Equip(card);
+  GameRS::Ins()->Collection->ActiveTalent(card);
+}
+
+// All additions within two seconds share one save, a second after the first.
+void Inventory::Save() {
+  if (saving_) return;
+  saving_ = true;
+  After(1, this, [] { SaveLoad::Instance()->SaveFeature(FeatureSave::Inventory); });
+  After(2, this, [this] { saving_ = false; });
+}
+
+// ---- The save document
+
+void Inventory::AddInitialize(const std::vector<ItemStack>& items) {
+  for (const ItemStack& item : items) {
+    if (!ItemDatabase::Constains(item.i)) continue;
+    ItemSlot* slot = Find(item.i);
+    (slot ? *slot : slots_.emplace_back(item.i, 0)).Stack(item.a);
+  }
+}
+
+void Inventory::Reload() {
+  slots_.clear();
+  infiniteItemIds_.clear();
+}
+
+void Inventory::LoadFJson(const Json& node) {
+  slots_.clear();
+  if (JK::Exist(node)) {
+    std::vector<ItemStack> held;
+    for (const Json& item : JK::List(node, "its")) held.emplace_back(JK::Get(item, "i", 0), std::max(JK::Get(item, "a", 0), 0));
+    AddInitialize(held);
+  } else {
+    for (const ItemClaim& gift : GameRS::Ins()->Tut->beginnerGift) Add(gift.id, 1);
+    Add(ID::EnergyId, kFirstEnergy);
+  }
+  for (int id : std::exchange(clearAfterLoad_, {}))
+    if (ItemSlot* slot = Find(id)) slot->a = 0;
+}
+
+Json Inventory::Save2Json() {
+  Json items = Json::array();
+  for (const ItemSlot& slot : slots_) items.push_back(slot.Save2Json());
+  return {{"its", items}};
+}
+
+}  // namespace Vastel

@@ -1,0 +1,34 @@
+#include "data/Item.h"
+
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/ItemRewards.h"
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+RECORD(ItemStack, i, a)
+FIELDS(IItem, DataAsset)
+FIELDS(Item, IItem, icon, id, displayName, description, price)
+FIELDS(ItemCollector, DataAsset, nameCollector, items)
+FIELDS(ItemDatabase, DataAsset, collectors)
+
+void Item::Claim(int amount, bool showable) {
+  GameRS::Ins()->Inv->Add(id, amount);
+  if (showable) ShowReward({id, amount});
+}
+
+void ItemDatabase::WhenLoaded() {
+  for (const auto& collector : collectors)
+    for (const auto& item : collector->items)
+      if (item) itemDictionary_.emplace(item->id, item);
+}
+
+Item* ItemDatabase::Get(int id) {
+  ItemDatabase* database = Instance();
+  if (!database) return nullptr;
+  auto found = database->itemDictionary_.find(id);
+  return found == database->itemDictionary_.end() ? nullptr : found->second.get();
+}
+
+}  // namespace Vastel

@@ -1,0 +1,44 @@
+#include "data/ItemStack.h"
+
+#include <limits>
+
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "framework/Constant.h"
+#include "framework/NotificationUI.h"
+
+namespace Vastel {
+
+IItem* ItemStack::Item() const {
+  if (!item_) item_ = ItemDatabase::Get(i);
+  return item_;
+}
+
+std::string ItemStack::Name() const { return Item() ? Item()->Name() : ""; }
+std::string ItemStack::Description() const { return Item() ? Item()->Description() : ""; }
+Sprite ItemStack::Icon() const { return Item() ? Item()->Icon() : Sprite{}; }
+std::string ItemStack::ToString() const { return Fmt("{0} - {1}", Name(), a); }
+std::string ItemStack::ToShortString() const { return Fmt("{0}{1}", i, a); }
+
+bool ItemStack::Enough(bool paid, int multi, bool noti) const {
+  int64_t held = GameRS::Ins()->Inv->GetItem(i).a, need = int64_t{a} * multi;
+  if (held >= need) {
+    if (paid) GameRS::Ins()->Inv->Remove(i, static_cast<int>(need));
+    return true;
+  }
+  if (noti) {
+    std::string missing = i == ConstantItemID::GemId
+                              ? Fmt(Language::GetKey("noti_needmoregems", "You need <color=#FF4F4F>{0}</color> more Gems"), need - held)
+                              : Constant::InsufficientResources();
+    NotificationUI::Instance()->SetContent(missing, 0.5f)->Show();
+  }
+  return false;
+}
+
+void ItemStack::Clone(int id) {
+  i = id;
+  item_ = ItemDatabase::Get(id);
+}
+
+}  // namespace Vastel

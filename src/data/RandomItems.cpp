@@ -1,0 +1,80 @@
+#include "data/RandomItems.h"
+
+#include "data/CardData.h"
+#include "data/CardInventory.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/ItemRewards.h"
+#include "data/UnitInfoData.h"
+#include "engine/Fields.h"
+#include "framework/HudRoots.h"
+#include "framework/RandomHelper.h"
+#include "progression/ProfileData.h"
+
+namespace Vastel {
+
+FIELDS(RandomItem, Item)
+FIELDS(ItemRandomCard, RandomItem, rarity)
+FIELDS(ItemRandomChip, RandomItem, source)
+FIELDS(ItemAfk, Item)
+FIELDS(ItemXp, Item)
+
+Item* RandomItem::Draw(const std::vector<Item*>& list) {
+  constexpr int kDraws = 10;
+  for (int i = 0; i < kDraws && !list.empty(); i++) {
+    Item* pick = RandomHelper::RandomInCollection(list);
+    if (!dynamic_cast<RandomItem*>(pick)) return pick;
+  }
+  return list.empty() ? nullptr : list.front();
+}
+
+Item* RandomItem::GetItem() {
+  Item* pick = Draw(LoadSource());
+  if (pick) pick->Claim(1, false);
+  return pick;
+}
+
+std::vector<Item*> RandomItem::GetItem(int amount) {
+  std::vector<Item*> list = LoadSource(), picks;
+  for (int i = 0; i < amount; i++)
+    if (Item* pick = Draw(list)) picks.push_back(pick);
+  return picks;
+}
+
+std::vector<Item*> ItemRandomCard::LoadSource() {
+  std::vector<Item*> owned;
+  for (const auto& card : ConstantRS::Instance()->Cards->cardItems)
+    if (card->rarity == rarity && card->isOwn) owned.push_back(card->unitData);
+  return owned;
+}
+
+// In a battle only a few of the chips can come.
+std::vector<Item*> ItemRandomChip::LoadSource() {
+  std::vector<Item*> chips;
+  if (!source) return chips;
+  if (HomeHUD::HasInstance()) {
+    for (const auto& item : source->items) chips.push_back(item);
+    return chips;
+  }
+  for (int i = RandomHelper::Range(3, 6); i > 0; i--) {
+    Item* chip = RandomHelper::RandomInCollection(source->items);
+    if (chip && std::find(chips.begin(), chips.end(), chip) == chips.end()) chips.push_back(chip);
+  }
+  return chips;
+}
+
+int ItemAfk::Coins(int hours) const { return hours * (GameRS::Ins()->Profile->currentLv * 15 + 150); }
+
+void ItemAfk::Claim(int amount, bool showable) {
+  int coins = Coins(amount);
+  GameRS::Ins()->Inv->Add(ConstantItemID::CoinID, coins);
+  if (showable) ShowReward({ConstantItemID::CoinID, coins});
+}
+
+void ItemXp::Claim(int amount, bool showable) {
+  GameRS::Ins()->Profile->AddExp(amount);
+  if (showable) ShowReward({id, amount});
+}
+
+}  // namespace Vastel

@@ -1,0 +1,19 @@
+#include "data/UnitInfoData.h"
+
+#include "data/CardData.h"
+#include "data/CardInventory.h"
+#include "data/ConstantRS.h"
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(UnitInfoData, Item, IconIg, unitName, rarity, faction, cclass, atk, hp, ap, aspd, hit, evasion, critChance,
+       critDamage, atkUp, hpUp, apUp, aspdUp, hitUp, evasionUp, critChanceUp, critDamageUp, maxMp, startMp, mpGain,
+       moveSpeed, bulletSpeed, atkRange)
+
+void UnitInfoData::Claim(int amount, int rank, int grade) {
+  Claim(amount, false);
+  if (CardData* card = ConstantRS::Instance()->Cards->GetItem(id)) card->SetInfo(grade, rank);
+}
+
+}  // namespace Vastel

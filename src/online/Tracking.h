@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+
+#include "engine/Services.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+// Tells the statistics what players do.
+struct Tracking {
+  static void SimpleTrack(const std::string& event) { Use().analytics->Event(event, {}); }
+  static void SimpleTrack(const std::string& event, const std::string& name, int value) {
+    Use().analytics->Event(event, {{name, std::to_string(value)}});
+  }
+};
+
+}  // namespace Vastel

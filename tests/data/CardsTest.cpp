@@ -1,12 +1,10 @@
 #include <nlohmann/json.hpp>
 
-#include "Support.h"
+#include "DataTest.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/CardTables.h"
-#include "data/ConstantRS.h"
-#include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/ItemExtension.h"
@@ -21,12 +19,8 @@ using namespace Vastel;
 using ID = ConstantItemID;
 
 // The player's things with the game's own content.
-class CardsTest : public EngineTest {
+class CardsTest : public DataTest {
  protected:
-  void SetUp() override {
-    EngineTest::SetUp();
-    (new SceneObject("constants"))->Add<ConstantRS>();
-  }
   Inventory& Inv() { return *GameRS::Ins()->Inv.GetRef(); }
   CardCollectionData& Cards() { return *GameRS::Ins()->Cards.GetRef(); }
   CardData* Card(int id) { return ConstantRS::Instance()->Cards->GetItem(id); }

@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 
 #include "Support.h"
+#include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
@@ -35,6 +36,7 @@ class DataTest : public EngineTest {
     EngineTest::SetUp();
     engine::Use().http = http;
     engine::Use().network = network;
+    (new engine::SceneObject("constants"))->Add<Vastel::ConstantRS>();
     (new engine::SceneObject("rm"))->Add<Vastel::RM>();
     (new engine::SceneObject("save"))->Add<Vastel::SaveLoad>();
   }

@@ -30,6 +30,7 @@ class GameController : public Component {
   virtual void EndWave(bool isWin) {}
   virtual bool Rerollable();  // pays for a reroll
   virtual bool EnoughCoin(int value);
+  virtual bool Healable() { return true; }  // units are whole again after a wave
   virtual int GetBonusCrystal(bool isWin) { return crytalEndWave; }
   virtual void AddCoin(int value);
   virtual void ForceCrystal(int value);

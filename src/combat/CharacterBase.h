@@ -1,6 +1,7 @@
 #pragma once
 #include "combat/HitInfor.h"
 #include "engine/Object.h"
+#include "framework/TypeName.h"
 
 namespace engine {
 class Canvas;
@@ -119,6 +120,11 @@ class CharacterBase : public Component {
 
  protected:
   virtual void FindParts();  // once, when its first operation needs them
+  template <class T>
+  T* Part() const {  // without one of them it can't live
+    T* part = Get<T>();
+    return part ? part : throw EmptyReference(object->Path() + " has no " + std::string(TypeName<T>()));
+  }
   void AppearEffect();
   void RefreshRank();
 };

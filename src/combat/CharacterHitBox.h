@@ -49,7 +49,10 @@ class CharacterHitBox : public Component, public IHitbox {
     PositionX = x;
     PositionY = y;
   }
-  void SetOriginPos();
+  void SetOriginPos() {
+    originX = PositionX;
+    originY = PositionY;
+  }
   void ApplyOriginPosition();
   void ForceEffectHit();
 

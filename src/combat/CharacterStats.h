@@ -23,17 +23,17 @@ class CharacterStats : public Component {
 
   virtual void Preload();
   virtual void Initialize();
-  // Derives everything from the record and the rank; ends with CharacterBase::OnStatsDerived.
+  // Derives everything from the record and the rank. CharacterBase::OnStatsDerived follows each time.
   virtual void InitStat() {}
   virtual void Updating() {}
-  virtual float GetBulletSpeed();
-  virtual float GetMoveSpeed();
-  virtual int GetMaxHp();
-  virtual float GetHit();
-  virtual float GetEvasion();
-  virtual int GetMaxBarrier();
-  virtual int GetDamage();
-  virtual int GetAp();
+  virtual float GetBulletSpeed() { return bulletSpeed.Value(); }
+  virtual float GetMoveSpeed() { return moveSpeed.Value(); }
+  virtual int GetMaxHp() { return maxHp.Value(); }
+  virtual float GetHit() { return hit.Value(); }
+  virtual float GetEvasion() { return evasion.Value(); }
+  virtual int GetMaxBarrier() { return barrier.Value(); }
+  virtual int GetDamage() { return atk.Value(); }
+  virtual int GetAp() { return ap.Value(); }
   virtual void AddHpRegen(float percent);  // of max HP; replaces what was there
   virtual void AddHpRegen(int value);
   virtual void ModifierMaxHp(const std::shared_ptr<StatModifier>& value, HitType hitType);
@@ -46,6 +46,12 @@ class CharacterStats : public Component {
   void AddAll(float percent, int source);  // attack, ability, HP, aim, evasion, speed and crits
   void RemoveStatFromExternalFactors();    // tactics and weather
   void RemoveStatFromExternalFactors(int source);
+
+ protected:
+  // What grows with the rank. Whole numbers are cut off, and modifiers end.
+  void SetRanked(float rank, float atk, float hp, float ap, float hit, float evasion);
+  // The speeds of a record. Their modifiers stay.
+  void SetSpeeds(float move, float bullet);
 };
 
 }  // namespace Vastel

@@ -8,6 +8,11 @@ namespace Vastel {
 class CharacterBase;
 class ObjectBase;
 
+// A percentage of a fighter's number, truncated. Products of such numbers are larger than an int.
+constexpr int PercentOf(int64_t value, int64_t percent) {
+  return static_cast<int>(std::clamp<int64_t>(value * percent / 100, INT32_MIN, INT32_MAX));
+}
+
 // The kind of a hit, and the style of the number it shows.
 enum class HitType { Normal, Crit, Burn, OneShot, Skill, BaseEnemy, SkillEnemy, Heal, Poison, Freeze };
 

@@ -5,6 +5,7 @@
 #include "combat/HitInfor.h"
 #include "engine/Object.h"
 #include "framework/Countdowner.h"
+#include "framework/Stat.h"
 
 namespace engine {
 class Particles;
@@ -36,146 +37,151 @@ enum class StatusEffectType {
 // One kind of timed state on a fighter. Applying a running one makes it longer and adds a stack.
 class CharacterStatusEffectItem : public Component {
  public:
+  CharacterStatusEffectItem(StatusEffectType type, HitType hitType = HitType::Normal) : Type(type), hitType(hitType) {}
+
   std::vector<Ref<Particles>> effect;  // the first one is what is seen
-  StatusEffectType Type{};
-  HitType hitType = HitType::Normal;  // of its damage or healing
+  const StatusEffectType Type;
+  const HitType hitType;  // of its damage
   LifeRef<CharacterBase> owner;
   Countdowner durationCd, deltaCd;
   float durationShot = 0, deltaShot = 0;  // seconds: as last applied; between two ticks
   int effectValue = 0, stack = 0;
   bool active = false;
 
-  virtual void Init();
-  virtual void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue);
-  virtual void Updating();
-  virtual void DeltaShot();
-  virtual void End();
-  virtual void PlayEffect(bool active);
+  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue);
+  void Updating();
+  void End();
+  void PlayEffect(bool active);
 
  protected:
-  void DamageShare(HitType type);  // effectValue percent of max HP for each stack
+  virtual void OnApply() {}
+  virtual void DeltaShot() {}
+  virtual void OnEnd() {}  // takes back all that was applied
+
+  // What it adds to a stat of its fighter, once for each application.
+  std::shared_ptr<StatModifier> stat = std::make_shared<StatModifier>(0, StatModType::PercentAdd);
 };
 
-// Damage over time.
+// Damage over time: a share of max HP.
 class CharacterStatusBurn : public CharacterStatusEffectItem {
  public:
-  void Init() override;
-  void DeltaShot() override;
-};
-class CharacterStatusBurnTime : public CharacterStatusEffectItem {
- public:
-  void Init() override;
-  void DeltaShot() override;
-};
-// Damage over time that also lowers attack by a tenth for each stack.
-class CharacterStatusPoison : public CharacterStatusEffectItem {
- public:
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
-  void DeltaShot() override;
-  void End() override;
+  using CharacterStatusEffectItem::CharacterStatusEffectItem;
+  CharacterStatusBurn() : CharacterStatusEffectItem(StatusEffectType::Burn, HitType::Burn) {}
 
  protected:
-  std::shared_ptr<StatModifier> atk;
+  void DeltaShot() override;
+};
+class CharacterStatusBurnTime : public CharacterStatusBurn {
+ public:
+  CharacterStatusBurnTime() : CharacterStatusBurn(StatusEffectType::BurnTime, HitType::Skill) {}
+};
+// Damage over time that also lowers attack by a tenth for each stack.
+class CharacterStatusPoison : public CharacterStatusBurn {
+ public:
+  using CharacterStatusBurn::CharacterStatusBurn;
+  CharacterStatusPoison() : CharacterStatusBurn(StatusEffectType::Poison, HitType::Poison) {}
+
+ protected:
+  void OnApply() override;
+  void OnEnd() override;
 };
 class CharacterStatusFreeze : public CharacterStatusPoison {
  public:
-  void Init() override;
+  CharacterStatusFreeze() : CharacterStatusPoison(StatusEffectType::Freeze, HitType::Freeze) {}
 };
+
 // No normal attacks.
 class CharacterStatusDisarm : public CharacterStatusEffectItem {
  public:
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
-  void DeltaShot() override {}
-  void End() override;
+  CharacterStatusDisarm() : CharacterStatusEffectItem(StatusEffectType::Disarm) {}
+
+ protected:
+  void OnApply() override;
+  void OnEnd() override;
 };
 // Stands still. The stuns share one switch: the first that ends frees the fighter.
 class CharacterStatusStun1 : public CharacterStatusEffectItem {
  public:
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
-  void DeltaShot() override {}
-  void End() override;
+  using CharacterStatusEffectItem::CharacterStatusEffectItem;
+  CharacterStatusStun1() : CharacterStatusEffectItem(StatusEffectType::Stun1) {}
+
+ protected:
+  void OnApply() override;
+  void OnEnd() override;
 };
 class CharacterStatusStunFuture : public CharacterStatusStun1 {
  public:
-  void Init() override;
+  CharacterStatusStunFuture() : CharacterStatusStun1(StatusEffectType::StunFuture) {}
 };
 class CharacterStatusStrikerStun : public CharacterStatusStun1 {
  public:
-  void Init() override;
+  CharacterStatusStrikerStun() : CharacterStatusStun1(StatusEffectType::StrikerStun) {}
 };
 // Cannot use its skill.
 class CharacterStatusSilent : public CharacterStatusEffectItem {
  public:
-  Optional<SceneObject> silentEffect;
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
-  void DeltaShot() override {}
-  void End() override;
+  CharacterStatusSilent() : CharacterStatusEffectItem(StatusEffectType::Silent) {}
+
+ protected:
+  void OnApply() override;
+  void OnEnd() override;
 };
 // Nobody's target.
 class CharacterStatusInvisible : public CharacterStatusEffectItem {
  public:
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
-  void DeltaShot() override {}
-  void End() override;
+  CharacterStatusInvisible() : CharacterStatusEffectItem(StatusEffectType::Invisible) {}
+
+ protected:
+  void OnApply() override;
+  void OnEnd() override;
 };
-// More attack; each application adds its share, the end takes all of them back.
+
+// More attack, evasion, crits: each application adds its share once more.
 class CharacterStatusBuffAtk : public CharacterStatusEffectItem {
  public:
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
-  void DeltaShot() override {}
-  void End() override;
+  CharacterStatusBuffAtk() : CharacterStatusEffectItem(StatusEffectType::BuffAtk) {}
 
- private:
-  std::shared_ptr<StatModifier> stat;
+ protected:
+  void OnApply() override;
+  void OnEnd() override;
 };
 class CharacterStatusBuffEvasion : public CharacterStatusEffectItem {
  public:
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
-  void DeltaShot() override {}
-  void End() override;
+  CharacterStatusBuffEvasion() : CharacterStatusEffectItem(StatusEffectType::BuffEvasion) {}
 
- private:
-  std::shared_ptr<StatModifier> stat;
+ protected:
+  void OnApply() override;
+  void OnEnd() override;
 };
 class CharacterStatusBuffCrit : public CharacterStatusEffectItem {
  public:
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
-  void DeltaShot() override {}
-  void End() override;
+  CharacterStatusBuffCrit() : CharacterStatusEffectItem(StatusEffectType::BuffCrit) {}
 
- private:
-  int added = 0;  // percent points since the last end
+ protected:
+  void OnApply() override;
+  void OnEnd() override;
 };
 // The beasts' fury: faster attacks and regeneration.
 class CharacterStatusBuffBeast : public CharacterStatusEffectItem {
  public:
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
-  void DeltaShot() override {}
-  void End() override;
+  CharacterStatusBuffBeast() : CharacterStatusEffectItem(StatusEffectType::BuffBeast) {}
 
- private:
-  std::shared_ptr<StatModifier> aspdStat;
+ protected:
+  void OnApply() override;
+  void OnEnd() override;
 };
 // A vanguard's barrier that grows again at every tick.
 class CharacterStatusBuffBarrier : public CharacterStatusEffectItem {
  public:
-  void Init() override;
-  void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue) override;
+  CharacterStatusBuffBarrier() : CharacterStatusEffectItem(StatusEffectType::BuffBarrier) {}
+
+ protected:
+  void OnApply() override;
   void DeltaShot() override;
-  void End() override;
+  void OnEnd() override;
 
  private:
-  void Watch();
-  void OnBarrierChanged(float);
+  void OnBarrierChanged();
 };
 
 // Carries the 15 kinds for one fighter and runs them while a wave is fought.

@@ -15,13 +15,11 @@ class UHitBox : public CharacterHitBox {
   void Connect(bool isOwner, CharacterBase* ally, int hpRegen, const std::shared_ptr<StatModifier>& attackSpeed,
                const std::shared_ptr<StatModifier>& atk) override;
   void Disconnect(bool isOwner, int source) override;
-  void Destroy() override;
   virtual void ShowTextHitDamage(int damage, Vec2 position);
 
   int CalculateInfluenceOfFactors(int damage, const HitInfor& hit);
   void ShareDamageReceived(int reduceDamage, const HitInfor& hit);
   void InvokeOnHitDamage(int damage, HitType type);
-  void AddMp(HitType type);
 
  private:
   HitInfor SupportHitInfor;  // the part that its ally takes

@@ -19,7 +19,7 @@ class UStats : public CharacterStats {
   void Updating() override;
   float GetMoveSpeed() override;
 
-  void Assign(CardData* card);
+  void Assign(CardData* value) { card = value; }
   void InitData();
   void InitFakeData();
   void EffectOnStat();

@@ -1,0 +1,83 @@
+#include "combat/CharacterHitBox.h"
+
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "combat/BuffAttackEffect.h"
+#include "combat/CharacterBase.h"
+#include "combat/CharacterStats.h"
+#include "combat/ShieldManager.h"
+#include "combat/TextShowupManager.h"
+#include "combat/UEffect.h"
+#include "engine/Fields.h"
+#include "engine/Triggers.h"
+#include "framework/Constant.h"
+#include "framework/RandomHelper.h"
+
+namespace Vastel {
+
+FIELDS(CharacterHitBox, Component, eefect)
+
+namespace {
+
+// Crits and skills always arrive.
+bool Certain(HitType type) {
+  return type == HitType::Crit || type == HitType::Skill || type == HitType::SkillEnemy;
+}
+
+}  // namespace
+
+void CharacterHitBox::Preload() {
+  character = Get<CharacterBase>();
+  Collider = Get<engine::Collider>();
+}
+
+void CharacterHitBox::Initialize() {
+  connecting = false;
+  onDied.Clear();
+  onHitDamage.Clear();
+  Collider->SetEnabled(false);
+  if (eefect) eefect->Initialize();
+  if (character->IsChild) character->Active();
+}
+
+void CharacterHitBox::Active(int posX, int posY) {
+  SetCurrentPosition(posX, posY);
+  Collider->SetEnabled(true);
+}
+
+void CharacterHitBox::Destroy() {
+  onDied();
+  onDied.Clear();
+  if (BuffAttack) BuffAttack->StopBuff();
+  if (connecting) Disconnect(IsOwner, Constant::ConnectSource);
+  BackgroundHitBox* cell = BoardController::Instance()->Cell(PositionX, PositionY);
+  if (cell && cell->owner == character->object) cell->SetOwner(nullptr);
+}
+
+void CharacterHitBox::ApplyOriginPosition() {
+  SetCurrentPosition(originX, originY);
+  if (BackgroundHitBox* cell = BoardController::Instance()->Cell(originX, originY)) cell->SetOwner(character->object);
+  character->body->local.rotation = 0;
+}
+
+void CharacterHitBox::ForceEffectHit() {
+  if (eefect) eefect->WhiteEffect();
+}
+
+bool CharacterHitBox::Blocked(const HitInfor& hit) {
+  const Optional<ShieldManager>& shield = character->Shield;
+  if (Certain(hit.HitType) || !shield || !shield->object->IsActive() || !shield->Apply()) return false;
+  TextShowupManager::Instance()->ShowShieldText(object->Position());
+  return true;
+}
+
+bool CharacterHitBox::Evaded(const HitInfor& hit) {
+  float evasion = character->statBase->GetEvasion();
+  if (Certain(hit.HitType) || evasion <= 0) return false;
+  float aim = hit.Hit() / evasion;
+  if (aim >= 1 || aim * 1000 >= static_cast<float>(RandomHelper::Range(0, 1000))) return false;
+  TextShowupManager::Instance()->ShowEvasionText(object->Position());
+  return true;
+}
+
+}  // namespace Vastel

@@ -1,0 +1,13 @@
+#include "combat/TargetType.h"
+
+#include "framework/Constant.h"
+
+namespace Vastel {
+
+Name TagOf(TargetType type) {
+  static const Name tags[] = {GameTag::Player,      GameTag::Unit,   GameTag::Enemy,       GameTag::Shield,
+                              GameTag::EnemyShield, GameTag::Bullet, GameTag::EnemyBullet, GameTag::Border};
+  return tags[static_cast<size_t>(type)];
+}
+
+}  // namespace Vastel

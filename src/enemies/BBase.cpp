@@ -1,0 +1,25 @@
+#include "enemies/BBase.h"
+
+#include "battle/GameCounter.h"
+#include "combat/CharacterData.h"
+#include "data/GameRS.h"
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(BBase, EBase)
+FIELDS(BStats, EStats)
+
+void BBase::Initialize() {
+  IsBoss = true;
+  EBase::Initialize();
+}
+
+void BBase::DispatchEvent() { GameCounter::Instance()->AddBossDied(); }
+
+void BStats::InitStat() {
+  const BossData& table = *GameRS::Ins()->CharacterData->bosses;
+  Derive(table.Get(eBase->EId), GetZoneMulti() - 1, table.GetUDifficult(eBase->Rank));
+}
+
+}  // namespace Vastel

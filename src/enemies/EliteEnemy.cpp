@@ -1,0 +1,25 @@
+#include "enemies/EliteEnemy.h"
+
+#include "combat/CharacterBase.h"
+#include "combat/CharacterHealth.h"
+#include "combat/CharacterHitBox.h"
+#include "combat/CharacterStats.h"
+#include "combat/UEffect.h"
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(EliteEnemy, DataAsset, percent)
+
+int EliteEnemy::Apply(CharacterBase* enemy) {
+  enemy->SetElite();
+  auto more = std::make_shared<StatModifier>(percent, StatModType::PercentAdd);
+  CharacterStats& stats = *enemy->statBase;
+  for (IntStat* stat : {&stats.atk, &stats.ap, &stats.maxHp}) stat->AddModifier(more);
+  for (FloatStat* stat : {&stats.hit, &stats.evasion}) stat->AddModifier(more);
+  enemy->healthBase->Initialize();
+  if (enemy->hitboxBase->eefect) enemy->hitboxBase->eefect->InvokeEliteEffect();
+  return 0;
+}
+
+}  // namespace Vastel

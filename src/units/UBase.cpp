@@ -1,0 +1,184 @@
+#include "units/UBase.h"
+
+#include "battle/BoardController.h"
+#include "battle/GameCounter.h"
+#include "battle/GameManager.h"
+#include "battle/GameSpawn.h"
+#include "cards/CollectionData.h"
+#include "combat/HpbarBase.h"
+#include "combat/ShieldManager.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "engine/Fields.h"
+#include "tactics/SynergySystem.h"
+#include "tactics/TacticSystem.h"
+#include "units/UAnim.h"
+#include "units/UAttack.h"
+#include "units/UHealth.h"
+#include "units/UHitBox.h"
+#include "units/UMove.h"
+#include "units/UStats.h"
+
+namespace Vastel {
+
+FIELDS(UBase, CharacterBase, UId)
+
+void UBase::FindParts() {
+  Hit = Part<UHitBox>();
+  Stat = Part<UStats>();
+  Health = Part<UHealth>();
+  Move = Part<UMove>();
+  Attack = Part<UAttack>();
+  Anim = Part<UAnim>();
+  CharacterBase::FindParts();
+}
+
+void UBase::OnSpawned() {
+  if (!Anim) FindParts();
+  if (IsForeign) Mergeable = true;  // in its last life it was lent
+  InitIndividual();
+  data = GameRS::Ins()->Cards->GetCard(UId + 100);
+  Anim->OnSpawned();
+  Stat->Assign(data);
+  CharacterBase::OnSpawned();
+  Health->ForceInit();
+}
+
+void UBase::InitIndividual() {
+  IsBenchable = IsSellable = IsSlotable = true;
+  IsForeign = false;
+  ForceLevel = 0;
+}
+
+void UBase::SetForeign(int level) {
+  Mergeable = IsBenchable = IsSellable = IsSlotable = false;
+  IsForeign = true;
+  ForceLevel = level;
+}
+
+void UBase::Preload() {
+  Stat->Preload();
+  Hit->Preload();
+  Attack->OnPreload();
+  Health->Preload();
+}
+
+void UBase::Initialize() {
+  CharacterBase::Initialize();
+  Stat->Initialize();
+  Hit->Initialize();
+  Attack->Initialize();
+  Health->Initialize();
+  HpBar->Initialize(Rank);
+  Move->Initialize(this);
+  Anim->Initialize();
+  IsMelee = GetAttackRange() == 1;
+}
+
+void UBase::InitUI() {
+  After(0.5f, this, [this] { SetFake(isFake, fakeId); });
+}
+
+void UBase::Respawn(bool force) {
+  object->SetActive(true);
+  Initialize();
+}
+
+void UBase::Appear(int posX, int posY) {
+  if (object->IsActive()) Start(ShowArrival());
+  HpBar->Appear();
+}
+
+Routine UBase::ShowArrival() {
+  co_await Wait(0.1f);
+  AppearEffect();
+}
+
+void UBase::FindTarget() {
+  Ref<BoardController> board = BoardController::Instance();
+  Target = isFake ? board->FindUTarget(Hit->PositionX, Hit->PositionY) : board->FindETarget(Hit->PositionX, Hit->PositionY);
+}
+
+void UBase::Upgrade() {
+  constexpr int kGoldRank = 4;
+  CharacterBase::Upgrade();
+  if (Rank == kGoldRank) GameCounter::Instance()->AddUnitGoldRankCount();
+  HpBar->TurnReplace(false);
+  HpBar->CheckAllNoti(UId);
+}
+
+void UBase::SetRank(int rank) {
+  CharacterBase::SetRank(rank);
+  HpBar->TurnReplace(false);
+  HpBar->CheckAllNoti(UId);
+}
+
+void UBase::Died() {
+  CharacterBase::Died();
+  if (isFake)
+    GameSpawn::Instance()->DespawnEnemy(this, false);
+  else
+    GameSpawn::Instance()->DespawnUnit(this, false);
+  ApplyTacticRaiderOnDied();
+}
+
+void UBase::ApplyTacticRaiderOnDied() {
+  Ref<TacticSystem> tactics = TacticSystem::Instance();
+  if (!tactics->isRaiderBuffBarrierOnDied) return;
+  int barrier = PercentOf(Stat->GetMaxHp(), tactics->raiderBuffBarrierOnDiedValue);
+  for (UBase* unit : GameSpawn::Instance()->units)
+    if (unit && !unit->IsDied && unit->data && unit->data->Faction() == Faction::Raider)
+      unit->Stat->AddMaxBarrier(barrier);
+}
+
+void UBase::Destroy(bool deploy) {
+  if (IsActivated) {
+    Attack->Destroy();
+    Move->KillMove();
+    Hit->Destroy();
+  }
+  TopMost(false);
+  CharacterBase::Destroy(deploy);
+}
+
+void UBase::Unbinding() {
+  Attack->Unbinding();
+  Move->Unbinding();
+  HpBar->Unbinding();
+  if (Shield) Shield->TurnOffConnect();
+  CharacterBase::Unbinding();
+}
+
+bool UBase::HeadShotable() {
+  return data && data->Cclass() == CClass::Sniper && GameRS::Ins()->Collection->sniper.IsSniperHeadShot;
+}
+
+bool UBase::AbilityCritable() {
+  return data && data->Cclass() == CClass::Energize && GameRS::Ins()->Collection->energize.IsEnergizeAbilityCritable;
+}
+
+void UBase::ApplySynergy() {
+  if (!isFake) GameManager::Instance()->Synergy->Apply(this);
+}
+
+void UBase::OnEndAttack(bool isSkill) {
+  auto& energize = GameRS::Ins()->Collection->energize;
+  if (isSkill && energize.IsEnergizeIncreaseAp) energize.AddAp(1);
+}
+
+void UBase::TopMost(bool status) {
+  if (layer)
+    layer->layer = status ? Canvas::Layer::TopMost : Canvas::Layer::Enemy;
+  HpBar->TopMost(status, false);
+}
+
+void UBase::TopMostest() {
+  if (layer) {
+    layer->layer = Canvas::Layer::TopMost;
+    layer->order = 10000;
+  }
+  HpBar->TopMost(true, false);
+}
+
+}  // namespace Vastel

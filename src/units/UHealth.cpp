@@ -1,0 +1,60 @@
+#include "units/UHealth.h"
+
+#include "battle/GameController.h"
+#include "battle/GameManager.h"
+#include "cards/CollectionData.h"
+#include "combat/StatusEffects.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "engine/Fields.h"
+#include "tactics/SynergyData.h"
+#include "units/UBase.h"
+#include "units/UStats.h"
+
+namespace Vastel {
+
+FIELDS(UHealth, CharacterHealth)
+
+void UHealth::Preload() {
+  CharacterHealth::Preload();
+  ubase = static_cast<UBase*>(character);
+}
+
+void UHealth::Initialize() {
+  bool keepsWounds = !GameManager::Instance()->controller->Healable() && currentHp > 0 && !ubase->isDummy;
+  if (!keepsWounds) ForceInit();
+}
+
+void UHealth::ForceInit() {
+  CharacterHealth::Initialize();
+  InitFaction();
+}
+
+void UHealth::InitFaction() {
+  constexpr int kDue = 1;
+  CClass cclass = ubase->data->Cclass();
+  factionBeast = ubase->data->Faction() != Faction::Beast;
+  classStrikerAtkValue = cclass == CClass::Striker ? ubase->Stat->atk.GetBaseValue() / 3 : 0;
+  classStealthCritValue = cclass == CClass::Stealth ? kDue : 0;
+}
+
+void UHealth::OnHpChanged(float value) {
+  CharacterHealth::OnHpChanged(value);
+  if (value <= 0 || value > 0.5f) return;
+  if (!factionBeast && GameRS::Ins()->Synergy->Beast.IsActive()) {
+    factionBeast = true;
+    ubase->ApplySynergy();
+  }
+  if (classStrikerAtkValue && GameRS::Ins()->Collection->striker.IsStrikerIncreaseAtk) {
+    IntStat& atk = ubase->Stat->atk;
+    atk.SetBaseValue(atk.GetBaseValue() - classStrikerAtkValue);
+    classStrikerAtkValue = 0;
+  }
+  if (classStealthCritValue && GameRS::Ins()->Collection->stealth.IsStealthInvisible) {
+    classStealthCritValue = 0;
+    ubase->AddStatusEffect(StatusEffectType::Invisible, 3, 1, 1);
+    ubase->AddStatusEffect(StatusEffectType::BuffCrit, 3, 1, 30);
+  }
+}
+
+}  // namespace Vastel

@@ -1,0 +1,77 @@
+#include "units/UHitBox.h"
+
+#include "combat/TextShowupManager.h"
+#include "data/CardData.h"
+#include "engine/Fields.h"
+#include "units/UAttack.h"
+#include "units/UBase.h"
+#include "units/UHealth.h"
+#include "units/UStats.h"
+
+namespace Vastel {
+
+FIELDS(UHitBox, CharacterHitBox)
+
+void UHitBox::Preload() {
+  CharacterHitBox::Preload();
+  uBase = static_cast<UBase*>(character);
+}
+
+void UHitBox::TakeHit(const HitInfor& hit, Vec2) {
+  if (uBase->IsDied || Blocked(hit) || Evaded(hit)) return;
+  HitType type = hit.HitType;
+  int damage = CalculateInfluenceOfFactors(-hit.Damage(), hit);
+  uBase->Health->ChangeHp(damage, type);
+  InvokeOnHitDamage(damage, type);
+}
+
+// A linked ally hands over three tenths of its damage to the one who linked it.
+int UHitBox::CalculateInfluenceOfFactors(int damage, const HitInfor& hit) {
+  if (!connecting || IsOwner || damage >= 0) return damage;
+  int shared = static_cast<int>(static_cast<float>(damage) * -0.3f);
+  ShareDamageReceived(shared, hit);
+  return damage + shared;
+}
+
+void UHitBox::ShareDamageReceived(int reduceDamage, const HitInfor& hit) {
+  if (!Ally || !hit.causer) return;
+  SupportHitInfor.SetInfo(reduceDamage, hit.causer, hit.HitType);
+  Ally->HitDam(SupportHitInfor);
+}
+
+void UHitBox::InvokeOnHitDamage(int damage, HitType type) {
+  if (damage < 0) onHitDamage(damage);
+  if (uBase->IsDied) return;
+  ForceEffectHit();
+  if (type == HitType::BaseEnemy) uBase->Attack->AddMp();
+}
+
+void UHitBox::Connect(bool isOwner, CharacterBase* ally, int regen, const std::shared_ptr<StatModifier>& attackSpeed,
+                      const std::shared_ptr<StatModifier>& atk) {
+  Ally = ally;
+  IsOwner = isOwner;
+  connecting = true;
+  if (isOwner) return;
+  uBase->Stat->hpRegen.SetBaseValue(static_cast<float>(regen));
+  uBase->Stat->aspd.AddModifier(attackSpeed);
+  uBase->Stat->atk.AddModifier(atk);
+}
+
+void UHitBox::Disconnect(bool isOwner, int source) {
+  if (!connecting) return;
+  connecting = false;
+  IsOwner = isOwner;
+  if (!isOwner) {
+    uBase->Stat->aspd.RemoveAllModifiersFromSource(source);
+    uBase->Stat->atk.RemoveAllModifiersFromSource(source);
+    uBase->Stat->hpRegen.SetBaseValue(0);
+  }
+  if (Ally) Ally->hitboxBase->Disconnect(!isOwner, source);
+  Ally = nullptr;
+}
+
+void UHitBox::ShowTextHitDamage(int damage, Vec2 position) {
+  TextShowupManager::Instance()->ShowHitText(HitType::BaseEnemy, damage, position);
+}
+
+}  // namespace Vastel

@@ -133,7 +133,7 @@ class Game::Window {
       case SDL_FINGERMOTION: Input::MoveTo(InGame(event.tfinger.x, event.tfinger.y), FingerOf(event)); break;
       case SDL_FINGERUP:
         Input::ReleaseAt(InGame(event.tfinger.x, event.tfinger.y), FingerOf(event));
-        std::erase(fingers_, event.tfinger.fingerId);
+        fingers_[FingerOf(event)] = kNoFinger;
         break;
       case SDL_TEXTINPUT: Input::TypeText(event.text.text); break;
       case SDL_KEYDOWN: HandleKey(event.key.keysym.sym); break;
@@ -164,16 +164,19 @@ class Game::Window {
     World::AppPause(paused);
   }
 
-  // Fingers are numbered from 0 in the order in which they came down.
+  // A finger keeps the lowest number that was free when it came down.
   int FingerOf(const SDL_Event& event) {
     auto found = std::find(fingers_.begin(), fingers_.end(), event.tfinger.fingerId);
-    if (found == fingers_.end()) found = fingers_.insert(found, event.tfinger.fingerId);
+    if (found == fingers_.end()) found = std::find(fingers_.begin(), fingers_.end(), kNoFinger);
+    if (found == fingers_.end()) found = fingers_.insert(found, kNoFinger);
+    *found = event.tfinger.fingerId;
     return static_cast<int>(found - fingers_.begin());
   }
 
   SDL_Window* window_ = nullptr;
   std::unique_ptr<Painter> painter_;
   SDL_Rect area_{};  // px
+  static constexpr SDL_FingerID kNoFinger = -1;
   std::vector<SDL_FingerID> fingers_;
   bool quit_ = false, paused_ = false;
 };

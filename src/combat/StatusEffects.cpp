@@ -9,7 +9,6 @@
 #include "combat/ShieldManager.h"
 #include "data/GameRS.h"
 #include "engine/Fields.h"
-#include "engine/Visuals.h"
 #include "framework/Constant.h"
 #include "tactics/TacticSystem.h"
 
@@ -96,12 +95,6 @@ void CharacterStatusEffectItem::End() {
   durationCd.EndImmediate();
   deltaCd.EndImmediate();
   PlayEffect(false);
-}
-
-void CharacterStatusEffectItem::PlayEffect(bool shown) {
-  if (effect.empty()) return;
-  effect[0]->object->SetActive(shown);
-  if (shown) effect[0]->Play();
 }
 
 void CharacterStatusBurn::DeltaShot() {

@@ -7,10 +7,6 @@
 #include "framework/Countdowner.h"
 #include "framework/Stat.h"
 
-namespace engine {
-class Particles;
-}
-
 namespace Vastel {
 
 class CharacterBase;
@@ -39,7 +35,7 @@ class CharacterStatusEffectItem : public Component {
  public:
   CharacterStatusEffectItem(StatusEffectType type, HitType hitType = HitType::Normal) : Type(type), hitType(hitType) {}
 
-  std::vector<Ref<Particles>> effect;  // the first one is what is seen
+  Optional<SceneObject> effect;  // what is seen of it
   const StatusEffectType Type;
   const HitType hitType;  // of its damage
   LifeRef<CharacterBase> owner;
@@ -51,7 +47,9 @@ class CharacterStatusEffectItem : public Component {
   void Apply(CharacterBase* owner, float duration, float deltaShot, int effectValue);
   void Updating();
   void End();
-  void PlayEffect(bool active);
+  void PlayEffect(bool shown) {
+    if (effect) effect->SetActive(shown);
+  }
 
  protected:
   virtual void OnApply() {}

@@ -38,8 +38,13 @@ void RewardCell::Pop() {
   if (white) white->Show();
 }
 
+void RewardCell::Conceal() {
+  scaleTween_.Kill();
+  object->local.scale = {};
+}
+
 void RewardCell::ExplainItem(int id) {
-  if (auto* info = dynamic_cast<IItemInfo*>(GetInChildren<IItemInfo>())) info->SetItem(id);
+  if (auto* info = GetInChildren<IItemInfo>()) info->SetItem(id);
 }
 
 void RewardItem::ShowItem(Reward reward, bool useAmount, bool useIcon) {
@@ -134,15 +139,18 @@ void RewardFrame::AddOnClose(Callback<> action) {
 
 void RewardFrame::StartReveal() {
   title->text = Language::GetKey("titlereward", "REWARDS");
-  HideCells();
   reveal_.Stop();
   reveal_ = Start(Reveal());
 }
 
 Routine RewardFrame::Reveal() {
   closeButton->SetState(false);
+  for (size_t i = 0; RewardCell* cell = GetCell(i); i++) cell->Conceal();
   co_await WaitReal(GetPace().first);
-  for (size_t i = 0; ShowCell(i); i++) co_await WaitReal(GetPace().next);
+  for (size_t i = 0; RewardCell* cell = GetCell(i); i++) {
+    cell->Pop();
+    co_await WaitReal(GetPace().next);
+  }
   closeButton->SetState(true);
 }
 
@@ -150,6 +158,7 @@ Routine RewardFrame::Reveal() {
 
 RewardPopup* RewardPopup::Open(const std::vector<Reward>& rewards, Callback<> close, int multi) {
   data = Prepare(rewards, multi);
+  ShowRows(this);
   onClose = close;
   StartReveal();
   return this;
@@ -164,7 +173,7 @@ void RewardPopup::OnHide(Callback<> onCompleted, bool instant) {
   RewardFrame::OnHide({this,
                        [this, onCompleted] {
                          onCompleted();
-                         HideCells();
+                         HideRows();
                          RunOnClose();
                          onLevelSystemClosed();
                        }},
@@ -175,6 +184,7 @@ void RewardPopup::OnHide(Callback<> onCompleted, bool instant) {
 
 RewardCardPopup* RewardCardPopup::Open(const std::vector<Reward>& rewards, int multi) {
   data = Prepare(rewards, multi);
+  ShowRows(this);
   Arrange();
   StartReveal();
   return this;
@@ -196,7 +206,7 @@ void RewardCardPopup::OnHide(Callback<> onCompleted, bool instant) {
   RewardFrame::OnHide({this,
                        [this, onCompleted] {
                          onCompleted();
-                         HideCells();
+                         HideRows();
                        }},
                       instant);
   RunOnClose();

@@ -13,14 +13,19 @@ class AdsButton;
 
 // Any record with an item id and an amount, and any list of them.
 template <class T>
-concept RewardRecord = requires(const T& record) { Reward{record.id, record.amount}; };
+concept RewardRecord = requires(const T& r) { Reward{r.id, r.amount}; } || requires(const T& r) { Reward{r.Id(), r.Amount()}; };
 template <class List>
 concept RewardList = std::ranges::range<List> && RewardRecord<std::ranges::range_value_t<List>>;
 
-template <RewardList Claims>
-std::vector<Reward> ToRewards(const Claims& claims) {
+template <RewardRecord Record>
+Reward ToReward(const Record& record) {
+  if constexpr (requires { record.id; }) return {record.id, record.amount};
+  else return {record.Id(), record.Amount()};
+}
+template <RewardList List>
+std::vector<Reward> ToRewards(const List& records) {
   std::vector<Reward> rewards;
-  for (const auto& claim : claims) rewards.push_back({claim.id, claim.amount});
+  for (const auto& record : records) rewards.push_back(ToReward(record));
   return rewards;
 }
 
@@ -34,10 +39,11 @@ struct IItemInfo {
 class RewardCell : public ItemView<Reward> {
  public:
   Optional<WhiteFrameEffect> white;
+  void Pop();
+  void Conceal();                            // until it pops
   void LockEffect() { lockEffect_ = true; }  // the next time it does not pop
 
  protected:
-  void Pop();
   void ExplainItem(int id);
 
  private:
@@ -54,7 +60,8 @@ class RewardItem : public RewardCell {
   void UpdateUI() override { UpdateUI(Model, true, true, 1); }
   template <RewardRecord Claim>
   void UpdateUI(const Claim& data, bool useAmount, bool useIcon, int multi) {
-    ShowItem({data.id, data.amount * multi}, useAmount, useIcon);
+    Reward reward = ToReward(data);
+    ShowItem({reward.id, reward.amount * multi}, useAmount, useIcon);
   }
   void SetName(const std::string& value);
   RewardItem* SetAmountText(int amount, bool status);
@@ -98,8 +105,7 @@ class RewardFrame : public TweenFrame {
     float first, next, close;  // seconds before the first cell, between two, and from the close button to the hide
   };
   virtual Pace GetPace() const = 0;
-  virtual bool ShowCell(size_t i) = 0;
-  virtual void HideCells() = 0;
+  virtual RewardCell* GetCell(size_t i) = 0;  // null after the last
   void StartReveal();
   void RunOnClose() { std::exchange(onClose, {})(); }
   static std::vector<Reward> Prepare(const std::vector<Reward>& rewards, int multi);
@@ -120,7 +126,7 @@ class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
   }
   template <RewardRecord Claim>
   RewardPopup* UpdateUI(const Claim& data, Callback<> close = {}, int multi = 1) {
-    return Open({{data.id, data.amount}}, close, multi);
+    return Open({ToReward(data)}, close, multi);
   }
   RewardPopup* SetTitle(const std::string& content);
   void AddLevelSystemClose(Callback<> action) { onLevelSystemClosed = action; }
@@ -129,8 +135,7 @@ class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
 
  protected:
   Pace GetPace() const override { return {0.1f, 0.2f, 0.3f}; }
-  bool ShowCell(size_t i) override { return i < data.size() && ShowRow(i, this); }
-  void HideCells() override { HideRows(); }
+  RewardCell* GetCell(size_t i) override { return i < data.size() ? items[i].get() : nullptr; }
 
  private:
   RewardPopup* Open(const std::vector<Reward>& rewards, Callback<> close, int multi);
@@ -150,7 +155,7 @@ class RewardCardPopup : public RewardFrame, public ListRows<Reward, RewardCardIt
   template <RewardRecord Claim>
   RewardCardPopup* UpdateUI(const Claim& data, Callback<> close, int multi = 1) {
     onClose = close;
-    return Open({{data.id, data.amount}}, multi);
+    return Open({ToReward(data)}, multi);
   }
   RewardCardPopup* SetTitle(const std::string& content);
 
@@ -158,8 +163,7 @@ class RewardCardPopup : public RewardFrame, public ListRows<Reward, RewardCardIt
 
  protected:
   Pace GetPace() const override { return {0.2f, 0.1f, 0.2f}; }
-  bool ShowCell(size_t i) override { return i < data.size() && ShowRow(i, this); }
-  void HideCells() override { HideRows(); }
+  RewardCell* GetCell(size_t i) override { return i < data.size() ? items[i].get() : nullptr; }
 
  private:
   RewardCardPopup* Open(const std::vector<Reward>& rewards, int multi);

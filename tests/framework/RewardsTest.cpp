@@ -35,7 +35,7 @@ class RewardsTest : public EngineTest {
   static std::string Shown(Popup* popup) {
     std::string text;
     for (const auto& cell : popup->items)
-      if (cell->object->IsActive()) text += Fmt("{0}x{1} ", cell->Model.id, cell->Model.amount);
+      if (cell->object->IsActive() && cell->object->local.scale.x > 0) text += Fmt("{0}x{1} ", cell->Model.id, cell->Model.amount);
     return text;
   }
   Ref<TopMostHUD> hud;

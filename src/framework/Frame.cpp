@@ -10,15 +10,22 @@ FIELDS(Frame, Component, TriggerSpecial)
 Frame* Frame::Initialize(HUDLayer* hud) {
   if (Initialized) return this;
   Hud = hud;
-  FCanvas = Get<Canvas>();
-  if (!FCanvas) FCanvas = object->Add<Canvas>();
+  MakeCanvas(hud->hudCanvas ? hud->hudCanvas.get() : hud->Get<Canvas>());
   Initialized = true;
   Showed = Paused = false;
   OnInitialize(hud);
-  if (hud->hudCanvas) FCanvas->layer = hud->hudCanvas->layer;
   SetData();
   AddEvent();
   return this;
+}
+
+void Frame::MakeCanvas(const Canvas* layer) {
+  FCanvas = Get<Canvas>();
+  const bool own = static_cast<bool>(FCanvas);  // with an order of its own
+  if (!own) FCanvas = object->Add<Canvas>();
+  if (!layer) return;
+  FCanvas->layer = layer->layer;
+  if (!own) FCanvas->order = layer->order;
 }
 
 Frame* Frame::Show(Callback<> onCompleted, bool instant) {

@@ -44,6 +44,9 @@ class Frame : public Component {
 
  protected:
   void RunOneShotHide();
+
+ private:
+  void MakeCanvas(const Canvas* layer);
 };
 
 }  // namespace Vastel

@@ -15,7 +15,7 @@ class HUDLayer : public Component {
  public:
   int order = 0;                    // the highest layer with an open frame gets the back key
   Optional<Frame> defaultFrame;     // a template that is shown when the layer starts
-  Optional<Canvas> hudCanvas;       // its sorting layer holds for all frames
+  Optional<Canvas> hudCanvas;       // its sorting layer holds for all frames; left out: its own
   Optional<SceneObject> container;  // where frames are made; left out: the layer itself
   std::vector<Ref<Frame>> activeFrames;  // open ones, the top last
   std::vector<Ref<Frame>> loadedFrames;

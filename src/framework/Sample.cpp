@@ -1,0 +1,90 @@
+#include "framework/Sample.h"
+
+#include "engine/Fields.h"
+#include "framework/HudRoots.h"
+#include "framework/NotificationUI.h"
+#include "framework/RewardPopups.h"
+
+namespace Vastel {
+
+using SampleZone = SampleHome::Zone;
+
+RECORD(SampleZone, name, land, night, moon)
+FIELDS(SampleHome, TweenFrame, zones, zone, zoneName, night, moon, land, tabs, hold, bar, btnList, btnNotice, btnCards,
+       btnLanguage, btnLocked, btnRewards)
+FIELDS(SampleRow, Component, label, note, bar, button)
+FIELDS(SampleList, TweenFrame, itemPrefab, container)
+
+void SampleHome::AddEvent() {
+  zone->AddSwipeLeftEvent({this, [this] { ShowZone(1); }});
+  zone->AddSwipeRightEvent({this, [this] { ShowZone(-1); }});
+  zone->AddClickEvent({this, [this] { PunchPosition(land->object, {0, 40}, 0.4f); }});
+  for (const auto& tab : tabs) tab->AddEvent({this, [this, tab] { ShowTab(tab); }});
+  hold->AddHoldEvent({this, [this] { bar->FillBar(1); }});
+  hold->AddReleaseEvent({this, [this] { bar->FillBar(0); }});
+  btnList->AddEvent([] { HUD<PopupHUD>::Instance()->Show<SampleList>(); });
+  btnLanguage->AddEvent([] { HUD<PopupHUD>::Instance()->ShowNamed("LanguagePopup"); });
+  btnNotice->AddEvent([] { NotificationUI::Instance()->SetContent("The shop has new offers", 0.5f)->Show(); });
+  btnCards->AddEvent({this, &SampleHome::ShowCards});
+  btnRewards->AddEvent({this, &SampleHome::ShowRewards});
+  btnLocked->AddEvent({this, &SampleHome::Lock});
+}
+
+void SampleHome::OnShow(Callback<> onCompleted, bool instant) {
+  ShowZone(0);
+  ShowTab(tabs[0]);
+  bar->ForceFillAmountBar(0);
+  TweenFrame::OnShow(onCompleted, instant);
+}
+
+void SampleHome::ShowZone(int step) {
+  zone_ = (zone_ + zones.size() + step) % zones.size();
+  const Zone& shown = zones[zone_];
+  zoneName->text = shown.name;
+  night->color = shown.night;
+  moon->color = shown.moon;
+  land->sprite = shown.land;
+}
+
+void SampleHome::ShowTab(TabBase* chosen) {
+  for (const auto& tab : tabs) tab->OnSelect(tab == chosen, 1);
+}
+
+void SampleHome::ShowRewards() {
+  HUD<TopMostHUD>::Instance()->Show<RewardPopup>()->UpdateUI(std::vector<Reward>{{1, 1200}, {2, 20}, {3, 5}, {1, 300}, {4, 1}});
+}
+
+void SampleHome::ShowCards() {
+  std::vector<Reward> cards;
+  for (int id = 101; id <= 114; id++) cards.push_back({id, id % 7 + 1});
+  HUD<TopMostHUD>::Instance()->Show<RewardCardPopup>()->UpdateUI(cards);
+}
+
+void SampleHome::Lock() {
+  btnLocked->SetState(false);
+  After(2, this, {this, [this] { btnLocked->SetState(true); }});
+}
+
+void SampleRow::AddEvent() {
+  button->AddEvent({this, [this] { onClaimed(Model); }});
+}
+
+void SampleRow::UpdateUI() {
+  label->text = Fmt("Row {0}", Model);
+  note->text = Fmt("{0} of 10", Model % 11);
+  bar->ForceFillAmountBar(Model % 11 / 10.0f);
+}
+
+void SampleList::OnShow(Callback<> onCompleted, bool instant) {
+  constexpr int kRows = 200;
+  data.clear();
+  for (int i = 1; i <= kRows; i++) data.push_back(i);
+  Gen();
+  LayoutFrameView::OnShow(onCompleted, instant);
+}
+
+void SampleList::InvokeOnClaimed(int row) {
+  NotificationUI::Instance()->SetContent(Fmt("Row {0}", row), 0.5f)->Show();
+}
+
+}  // namespace Vastel

@@ -1,0 +1,67 @@
+#include "Support.h"
+#include "engine/Input.h"
+#include "framework/GameLinks.h"
+#include "framework/LanguageSystem.h"
+
+namespace Vastel {
+
+// Plays with everything that the scene "Sample" shows, as a player would; the pictures are for people to look at.
+class SampleTour : public EngineTest {
+ protected:
+  SampleTour() { options.firstScene = 5; }
+  void Look(const std::string& name) { game->SavePicture("build/tour/" + name + ".png"); }
+};
+
+TEST_F(SampleTour, EverythingOnceRound) {
+  static const char* kItems[] = {"", "coin", "gem", "crystal", "cup"};
+  Links().item = [](int id) { return ItemLook{kItems[id], "", kItems[id]}; };
+  Links().card = [](int id) {
+    return id > 100 ? std::optional(CardLook{"", Sprite(Fmt("unit_{0:D2}", id - 100)), "sign_striker", id % 5, 10, id % 4 == 0})
+                    : std::nullopt;
+  };
+  game->Play(1);
+  Look("sample_home");
+  ASSERT_TRUE(game->Tap("btnList"));
+  game->Play(0.1f);
+  Look("sample_list_opens");
+  game->Play(0.5f);
+  Look("sample_list");
+  game->Drag({540, 1600}, {540, 700}, 0.2f);
+  game->Play(0.6f);
+  Look("sample_list_scrolled");
+  game->PressBack();
+  game->Play(0.5f);
+  ASSERT_TRUE(game->Tap("btnRewards"));
+  game->Play(0.56f);
+  Look("sample_rewards_appear");
+  game->Play(1.5f);
+  Look("sample_rewards");
+  ASSERT_TRUE(game->Tap("closeButton"));
+  game->Play(1);
+  ASSERT_TRUE(game->Tap("btnCards"));
+  game->Play(2.5f);
+  Look("sample_cards");
+  ASSERT_TRUE(game->Tap("closeButton"));
+  game->Play(1);
+  ASSERT_TRUE(game->Tap("btnLocked"));
+  game->Play(0.2f);
+  ASSERT_TRUE(game->Tap("btnNotice"));
+  game->Play(0.7f);
+  Look("sample_notice");
+  game->Drag({800, 700}, {300, 700});
+  Input::PressAt({900, 1460});
+  game->Play(0.6f);
+  Look("sample_swiped_and_held");
+  Input::ReleaseAt({900, 1460});
+  game->Play(1);
+  ASSERT_TRUE(game->Tap("btnLanguage"));
+  game->Play(0.6f);
+  Look("sample_language");
+  LanguageSystem::Instance()->ChangeLanguage(Languages::vn);
+  game->PressBack();
+  game->Play(0.5f);
+  Look("sample_language_changed");
+  Links() = {};
+}
+
+}  // namespace Vastel

@@ -109,7 +109,9 @@ SDL_Surface* Art::Draw(Look look, int width, int height) const {
   if (width != height)  // else the picture would keep its proportions inside the box
     svg.insert(svg.find("viewBox"),
                Fmt("width=\"{0}\" height=\"{1}\" preserveAspectRatio=\"none\" ", width, height));
-  SDL_Surface* drawn = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), svg.size()), width, height);
+  SDL_RWops* source = SDL_RWFromConstMem(svg.data(), svg.size());
+  SDL_Surface* drawn = IMG_LoadSizedSVG_RW(source, width, height);
+  SDL_RWclose(source);
   SDL_Surface* surface = drawn ? SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
   if (!surface) LogError("a picture cannot be drawn: {0}", IMG_GetError());
   SDL_FreeSurface(drawn);

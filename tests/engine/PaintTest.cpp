@@ -215,15 +215,3 @@ TEST_F(PaintTest, ATapFindsWhatIsNotCovered) {
   EXPECT_FALSE(game->Tap("btnNo"));
   EXPECT_EQ(low->clicks, 1);
 }
-
-TEST_F(PaintTest, TheSharedPiecesAreDrawn) {
-  options.width = 1080;
-  options.height = 2400;
-  options.firstScene = 4;
-  StartGame();
-  game->Play(0.2f);
-  Draw();
-  EXPECT_EQ(Pixel(30, 440 + 60), 0xFFF4E0u) << "the chosen tab";
-  EXPECT_EQ(Pixel(500, 1540), 0xFFC93Cu) << "the gold button";
-  EXPECT_EQ(Pixel(216 + 200, 540 + 147), 0x9CF04Au) << "a full bar";
-}

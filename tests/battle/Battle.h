@@ -1,0 +1,91 @@
+#pragma once
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "battle/ConfigIngame.h"
+#include "battle/EnemySpawnMechanic.h"
+#include "battle/GameController.h"
+#include "battle/GameCounter.h"
+#include "battle/GameManager.h"
+#include "battle/GameSpawn.h"
+#include "cards/TechCoreSystem.h"
+#include "combat/PassiveActions.h"
+#include "data/DataTest.h"
+#include "enemies/EBase.h"
+#include "tactics/EnviromentSystem.h"
+#include "tactics/SynergySystem.h"
+#include "tactics/TacticSystem.h"
+#include "units/UBase.h"
+
+// The real board in the middle of a battle, without intro and screen, on the fixed clock. The rules are plain ones, the
+// same for each mode: waves bring nothing by themselves and end only when a test says so.
+//   UBase* unit = PutUnit(3, 2);
+//   EBase* enemy = PutEnemy(6, 2);
+//   StartFight();
+//   Play(2);
+class BattleTest : public DataTest {
+ protected:
+  static constexpr int kModes = 5;
+
+  // Tests set the battle up themselves.
+  struct ManagerWithoutIntro : Vastel::GameManager {
+    void WhenStarted() override {}
+  };
+
+  void SetUp() override {
+    DataTest::SetUp();
+    if (!engine::Instantiate(engine::Assets::Template("Prefabs/Battle/Board"))) FAIL() << "there is no board";
+    auto* systems = new engine::SceneObject("systems");
+    systems->SetActive(false);
+    rules = systems->Add<Vastel::GameController>();
+    spawner = systems->Add<Vastel::EnemySpawnMechanic>();
+    systems->Add<Vastel::GameCounter>();
+    systems->Add<Vastel::ConfigIngame>();
+    systems->Add<Vastel::PassiveManager>();
+    systems->Add<Vastel::TacticSystem>();
+    systems->Add<Vastel::SynergySystem>();
+    systems->Add<Vastel::EnviromentSystem>();
+    systems->Add<Vastel::TechCoreSystem>();
+    manager = systems->Add<ManagerWithoutIntro>();
+    manager->controllerMode.assign(kModes, rules);
+    manager->esmMode.assign(kModes, spawner);
+    systems->SetActive(true);
+    manager->IsIntro = false;
+    board = Vastel::BoardController::Instance();
+    spawn = Vastel::GameSpawn::Instance();
+    game->Step();
+  }
+
+  Vastel::BackgroundHitBox* Cell(int row, int lane) { return board->Cell(row, lane); }
+
+  // A fighter on a cell. During a fight it is awake at once.
+  Vastel::UBase* PutUnit(int row, int lane, std::string_view prefab = "Prefabs/Unit/Test") {
+    Vastel::UBase* unit = spawn->SpawnUnit(engine::Assets::Template<Vastel::UBase>(prefab), {});
+    if (unit) unit->SetUsing(true);
+    return Put(unit, row, lane);
+  }
+  Vastel::EBase* PutEnemy(int row, int lane, std::string_view prefab = "Prefabs/Enemy/Test") {
+    return Put(spawn->SpawnEnemy(engine::Assets::Template<Vastel::EBase>(prefab), {}), row, lane);
+  }
+
+  // Begins the wave and plays until the last fighter is awake.
+  void StartFight() {
+    manager->StartWave();
+    Play(0.9f + 1 / 60.0f * (spawn->units.size() + spawn->enemies.size()));
+  }
+  void Play(float seconds) { game->Play(seconds); }
+
+  engine::Ref<Vastel::GameManager> manager;
+  engine::Ref<Vastel::BoardController> board;
+  engine::Ref<Vastel::GameSpawn> spawn;
+  engine::Ref<Vastel::GameController> rules;
+  engine::Ref<Vastel::EnemySpawnMechanic> spawner;
+
+ private:
+  template <class T>
+  T* Put(T* fighter, int row, int lane) {
+    if (!fighter) throw std::runtime_error("no such fighter");
+    Cell(row, lane)->SetOwner(fighter->object, true);
+    if (manager->IsCombating) fighter->Active();
+    return fighter;
+  }
+};

@@ -62,7 +62,7 @@ SceneObject* PoolManager::Spawn(SceneObject* prefab, SceneObject* parent, Vec2 p
   if (!copy) copy = MakeCopy(prefab);
   if (!copy) return nullptr;
 
-  copy->SetParent(parent);
+  copy->SetParent(parent, false);
   copy->SetPosition(position);
   copy->local.scale = scale;
   copy->SetRotation(rotation);
@@ -85,7 +85,7 @@ void PoolManager::Recycle(SceneObject* copy) {
   if (!pool) return copy->Destroy();  // its template went with a scene
 
   pool->free.push_back(copy);
-  copy->SetParent(object);
+  copy->SetParent(object, false);
   if (pool->poolable) copy->Get<IPoolable>()->OnRecycleCallback();
   copy->SetActive(false);
   copy->EndLife();

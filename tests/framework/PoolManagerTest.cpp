@@ -73,11 +73,10 @@ TEST_F(PoolManagerTest, OnlyRegisteredTemplatesKeepTheirCopies) {
 }
 
 TEST_F(PoolManagerTest, RegisteringFillsUpToASize) {
-  SceneObject* manager = PoolManager::Instance()->object;
-  auto copies = [&] { return manager->GetInChildren<Component>() ? manager->Find("New copies")->children().size() : 0; };
+  SceneObject* fresh = PoolManager::Instance()->object->Find("New copies");
   for (auto [size, expected] : {std::pair{3, 3u}, {3, 3u}, {5, 5u}}) {
     Pool::RegisterPool(spark, size);
-    EXPECT_EQ(copies(), expected);
+    EXPECT_EQ(fresh->children().size(), expected);
   }
 }
 

@@ -7,6 +7,7 @@
 
 namespace fs = std::filesystem;
 
+#ifndef __SANITIZE_ADDRESS__  // it watches these itself
 void* operator new(size_t size) {
   Allocations::all++;
   if (void* memory = std::malloc(size ? size : 1)) return memory;
@@ -15,6 +16,7 @@ void* operator new(size_t size) {
 void* operator new(size_t size, const std::nothrow_t&) noexcept { return std::malloc(size ? size : 1); }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#endif
 
 uint32_t ScriptedRandom::Next() {
   seed ^= seed << 13;

@@ -76,6 +76,13 @@ char32_t NextLetter(std::string_view text, size_t& at) {
   return letter;
 }
 
+// Titles have few accents: a text that needs more is set in the labels' face as a whole instead of letter by letter.
+Face FaceForAll(std::string_view text, Face wanted, int px) {
+  for (size_t at = 0; at < text.size();)
+    if (char32_t letter = NextLetter(text, at); FaceFor(letter, wanted, px) == Face::Label) return Face::Label;
+  return wanted;
+}
+
 bool BreaksAnywhere(char32_t letter) { return letter >= 0x2E80; }  // the scripts that set no blanks between words
 
 // Turns a text into lines: tags change the style, words go where they still fit.
@@ -85,7 +92,7 @@ class Setter {
     layout_.px = style.px;
     layout_.capitals = Lettering{static_cast<Face>(style.font), false, style.px}.CapitalHeight();
     layout_.spacing = style.px * (style.font == Text::Font::Title ? 0.95f : 1.28f);
-    face_ = static_cast<Face>(style.font);
+    face_ = FaceForAll(text, static_cast<Face>(style.font), style.px);
     slant_ = style.slant;
   }
 

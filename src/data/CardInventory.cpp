@@ -3,6 +3,7 @@
 #include "data/CardData.h"
 #include "engine/Fields.h"
 #include "framework/RandomHelper.h"
+#include "online/RemoteSystem.h"
 
 namespace Vastel {
 
@@ -46,7 +47,25 @@ CardData* CardInventory::GetItem(int id) const {
 }
 
 // The cards of running events come only from these events.
-CardInventory::Cards CardInventory::GetCardSSR() const { return cardSSR; }
+CardInventory::Cards CardInventory::GetCardSSR() const {
+  Cards cards = cardSSR;
+  if (!RemoteSystem::Initialized()) return cards;
+  if (!RemoteSystem::Instance()->promoted.IsTimeOut()) std::erase(cards, PromotedCard());
+  if (!RemoteSystem::Instance()->battlepass.IsTimeOut()) std::erase(cards, cardBattlepassChest);
+  return cards;
+}
+
+Ref<CardData> CardInventory::PromotedCard() const {
+  size_t id = RemoteSystem::Initialized() ? RemoteSystem::Instance()->promoted.Id : cardItems.size();
+  return id < cardItems.size() ? cardItems[id] : nullptr;
+}
+
+CardInventory::Cards CardInventory::Promoted(bool owned) const {
+  Cards cards = GetCardSSR();
+  if (Ref<CardData> card = PromotedCard()) cards.push_back(card);
+  cards = Only(cards, owned);
+  return cards.empty() ? GetCardSSR() : cards;
+}
 
 CardInventory::Cards CardInventory::GetCardType(CardRarity rarity) const {
   if (rarity == CardRarity::None) return cardItems;
@@ -65,16 +84,6 @@ CardInventory::Cards CardInventory::GetCardNotOwnerNotContainU23() const {
   Cards cards = Only(cardSR, false);
   std::erase_if(cards, [](const auto& card) { return card->uId == kPixel; });
   return cards;
-}
-
-CardInventory::Cards CardInventory::PromotedGetCardOwnerType() const {
-  Cards cards = Only(GetCardSSR(), true);
-  return cards.empty() ? GetCardSSR() : cards;
-}
-
-CardInventory::Cards CardInventory::PromotedGetCardNotOwnerType() const {
-  Cards cards = Only(GetCardSSR(), false);
-  return cards.empty() ? GetCardSSR() : cards;
 }
 
 CardData* CardInventory::GetRandomItem(CardRarity rarity) const {

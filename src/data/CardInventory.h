@@ -24,14 +24,16 @@ class CardInventory : public DataAsset {
   Cards GetCardOwnerType(CardRarity rarity) const;
   Cards GetCardNotOwnerType(CardRarity rarity) const;
   Cards GetCardNotOwnerNotContainU23() const;  // SR
-  Cards PromotedGetCardOwnerType() const;      // SSR with the promoted one
-  Cards PromotedGetCardNotOwnerType() const;
+  Cards PromotedGetCardOwnerType() const { return Promoted(true); }  // SSR with the promoted one
+  Cards PromotedGetCardNotOwnerType() const { return Promoted(false); }
   CardData* GetRandomItem(CardRarity rarity) const;  // or null
   int GetCount(CardRarity rarity) const;
 
  private:
   const Cards& OfRarity(CardRarity rarity) const;
   Cards GetCardSSR() const;
+  Ref<CardData> PromotedCard() const;  // or none
+  Cards Promoted(bool owned) const;
 };
 
 }  // namespace Vastel

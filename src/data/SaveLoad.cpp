@@ -12,6 +12,8 @@
 #include "engine/Fields.h"
 #include "engine/Services.h"
 #include "framework/LanguageSystem.h"
+#include "online/GameLogin.h"
+#include "online/PSave.h"
 
 namespace Vastel {
 namespace {
@@ -114,6 +116,7 @@ void SaveLoad::Save() {
   bool forced = std::exchange(ForceSave, false);
   if (!loaded || !(forced || MaySave())) return;
   Use().files->Replace(HandleFile::SaveFile, WriteDocument(), HandleFile::PreviousSaveFile);
+  if (PSave::PlayAsAccount && GameLogin::Initialized()) GameLogin::Instance()->UploadUserData();
 }
 
 bool SaveLoad::MaySave() const {

@@ -1,0 +1,338 @@
+#include "online/GameLogin.h"
+
+#include "data/GameRS.h"
+#include "data/HandleFile.h"
+#include "data/RM.h"
+#include "data/SaveLoad.h"
+#include "data/SceneLoader.h"
+#include "data/TutorialRS.h"
+#include "engine/Fields.h"
+#include "framework/Constant.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "online/GameURL.h"
+#include "online/PSave.h"
+#include "online/SaveUpload.h"
+#include "progression/ProfileData.h"
+
+namespace Vastel {
+
+FIELDS(LoginMessage, Component, btnLoad, btnKeep, btnClose, showAnimation, hideAnimation)
+FIELDS(LogoutMessage, TweenFrame, btnCancel, btnConfirm)
+FIELDS(DownloadDataPopup, Component, btnQuit)
+FIELDS(GameLogin, Component, mainFrame, warningGroup, loginButton, signinGuest, cancelSignGuest, confirmSignGuest,
+       lockbar, version, loginMessage, downloadView)
+
+namespace {
+
+void WriteFile(const char* path, const std::string& text) { Use().files->Write(path, text); }
+
+void TellSettings() { EventDispatcher::Instance()->Dispatch(EventKey::OnLoginGPSFinish); }
+
+}  // namespace
+
+// ---- LoginMessage
+
+void LoginMessage::WhenCreated() {
+  btnLoad->AddEvent({this, &LoginMessage::Load});
+  btnKeep->AddEvent({this, &LoginMessage::Keep});
+  btnClose->AddEvent({this, &LoginMessage::Close});
+}
+
+void LoginMessage::Open(const std::string& data, Callback<std::string> onLoad, Callback<> onKeep) {
+  data_ = data;
+  onLoad_ = std::move(onLoad);
+  onKeep_ = std::move(onKeep);
+  object->SetActive(true);
+  if (showAnimation) showAnimation->Play({}, true);
+}
+
+void LoginMessage::Hide() {
+  if (hideAnimation) hideAnimation->Play({this, [this] { object->SetActive(false); }}, true);
+  else object->SetActive(false);
+}
+
+void LoginMessage::Load() {
+  Hide();
+  onLoad_(data_);
+}
+
+void LoginMessage::Keep() {
+  Hide();
+  onKeep_();
+}
+
+void LoginMessage::Close() {
+  GameLogin::Instance()->ForceLogout();
+  Hide();
+  TellSettings();
+}
+
+// ---- LogoutMessage
+
+void LogoutMessage::AddEvent() {
+  btnCancel->AddEvent({this, &LogoutMessage::Cancel});
+  btnConfirm->AddEvent({this, &LogoutMessage::Confirm});
+}
+
+void LogoutMessage::Open(Callback<> onCancel, Callback<> onConfirm) {
+  onCancel_ = std::move(onCancel);
+  onConfirm_ = std::move(onConfirm);
+}
+
+void LogoutMessage::Cancel() {
+  Hide();
+  onCancel_();
+}
+
+void LogoutMessage::Confirm() {
+  PSave::PlayAsAccount = false;
+  Hide();
+  onConfirm_();
+}
+
+// ---- DownloadDataPopup
+
+void DownloadDataPopup::WhenCreated() {
+  btnQuit->AddEvent([] { Use().device->Quit(); });
+}
+
+void DownloadDataPopup::Show() {
+  object->SetActive(true);
+  if (auto* group = Get<CanvasGroup>()) Change(group, 0.0f, 1.0f, 1, Callback<float>([group](float a) { group->alpha = a; })).Real();
+}
+
+// ---- GameLogin: the start
+
+void GameLogin::OnAwake() {
+  Time::scale = 1;
+  if (PSave::FirstOpenGame) {
+    Use().preferences->DeleteAll();
+    WriteFile(HandleFile::UserIdFile, "");
+  }
+  loginButton->AddEvent({this, &GameLogin::LoginGPS});
+  signinGuest->AddEvent({this, &GameLogin::ShowWarning});
+  cancelSignGuest->AddEvent({this, &GameLogin::HideWarning});
+  confirmSignGuest->AddEvent({this, &GameLogin::ConfirmGuest});
+  version->text = "version " + Use().device->AppVersion();
+  if (Use().network->Reachable()) serviceReady_ = Use().games->SetUp();
+}
+
+void GameLogin::WhenStarted() {
+  if (PSave::FirstOpenGame) HandleFile::DeleteOldData();
+  if (!AutoLogin()) ShowPanel();
+}
+
+// Whoever signed in before comes back the same way, as soon as there is a network.
+bool GameLogin::AutoLogin() {
+  bool remembered = Use().files->Read(HandleFile::AutoLoginFile).find_first_not_of(" \r\n\t") != std::string::npos;
+  if (PSave::FirstOpenGame || !remembered || !Use().network->Reachable()) return false;
+  if (PSave::PlayAsAccount) LoginGPS();
+  else LoginGuest(true);
+  return true;
+}
+
+void GameLogin::ShowPanel() {
+  mainFrame->SetActive(true);
+  WaitForNetwork();
+}
+
+// The panel's guest button starts a new game: a returning player must not need it only because the network was late.
+void GameLogin::WaitForNetwork() {
+  if (Use().network->Reachable()) return;
+  After(1, this, [this] {
+    if (!mainFrame->activeSelf()) return;
+    if (!AutoLogin()) WaitForNetwork();
+  });
+}
+
+void GameLogin::Notice(const std::string& text) {
+  lockbar->object->SetActive(true);
+  lockbar->SetContent(text, 0.5f)->Show();
+}
+
+// ---- As a guest
+
+void GameLogin::ConfirmGuest() {
+  HideWarning();
+  LoginGuest(false);
+}
+
+void GameLogin::LoginGuest(bool automatic) {
+  if (!automatic) HandleFile::DeleteOldData();
+  WriteFile(HandleFile::AutoLoginFile, ".");
+  PSave::PlayAsAccount = false;
+  signinGuest->SetState(false);
+  ActionOnSignIn();
+}
+
+void GameLogin::ActionOnSignIn() {
+  PSave::FirstOpenGame = false;
+  mainFrame->SetActive(false);
+  RM::Instance()->LoadAllData({this, &GameLogin::LoadDataComplete});
+}
+
+void GameLogin::LoadDataComplete() {
+  PSave::FirstOpenGame = false;
+  mainFrame->SetActive(false);
+  SceneLoader::Instance()->LoadHomeScene();
+}
+
+// ---- With the games service
+
+bool GameLogin::CheckInitPGS() {
+  if (serviceReady_) return true;
+  if (Use().network->Reachable()) serviceReady_ = Use().games->SetUp();
+  Notice(GameDefine::WaitForGPS);
+  return serviceReady_;
+}
+
+void GameLogin::LoginGPS() {
+  if (!CheckInitPGS()) return mainFrame->SetActive(true);
+  loginButton->SetState(false);
+  Use().games->Authenticate({this, &GameLogin::Authenticated});
+}
+
+void GameLogin::Authenticated(bool success) {
+  if (!success) {
+    Notice(GameDefine::LoginFail);
+    loginButton->SetState(true);
+    return mainFrame->SetActive(true);
+  }
+  WriteFile(HandleFile::AutoLoginFile, ".");
+  Notice(GameDefine::LoginSuccess);
+  GameURL::Post(GameURL::DownloadData, GetUserId(), {{"version", GameURL::DefaultVersion}},
+                {this, &GameLogin::Downloaded}, {this, &GameLogin::DownloadFailed});
+}
+
+void GameLogin::Downloaded(std::string reply) {
+  switch (GameURL::JudgeSave(reply)) {
+    case GameURL::CloudSave::Unreadable: return DownloadFailed(reply);
+    case GameURL::CloudSave::None: return KeepLocalSave();
+    case GameURL::CloudSave::Found: break;
+  }
+  // What this device played last may not have reached the server: then the player says which one counts.
+  bool differs = SaveUpload::HasUnsent(GetUserId()) && reply != SaveLoad::LoadStringLocalData();
+  if (differs) loginMessage->Open(reply, {this, &GameLogin::UseCloudSave}, {this, &GameLogin::KeepLocalSave});
+  else UseCloudSave(reply);
+}
+
+void GameLogin::DownloadFailed(std::string) {
+  LogWarning("the player's save could not be fetched");
+  downloadView->Show();
+}
+
+void GameLogin::UseCloudSave(std::string document) {
+  SaveLoad::SaveLocalData(document);
+  SaveUpload::Forget();
+  StartWithLocalSave();
+}
+
+// The account's first save, or the one that the player wants to keep.
+void GameLogin::KeepLocalSave() {
+  StartWithLocalSave();
+  ForceUploadUserProfile();
+  UploadUserData();
+}
+
+void GameLogin::StartWithLocalSave() {
+  PSave::PlayAsAccount = true;
+  StoreUserId("");
+  ActionOnSignIn();
+}
+
+// ---- From the settings
+
+void GameLogin::LoginGPSFromSetting() {
+  if (CheckInitPGS()) Use().games->Authenticate({this, &GameLogin::AuthenticatedFromSetting});
+  else TellSettings();
+}
+
+void GameLogin::AuthenticatedFromSetting(bool success) {
+  Notice(success ? GameDefine::LoginSuccess : GameDefine::LoginFail);
+  TellSettings();
+  if (success)
+    GameURL::Post(GameURL::DownloadData, GetUserId(), {{"version", GameURL::DefaultVersion}},
+                  {this, &GameLogin::DownloadedFromSetting});
+}
+
+void GameLogin::DownloadedFromSetting(std::string reply) {
+  auto keep = [this] {
+    PSave::PlayAsAccount = true;
+    ForceUploadUserProfile();
+    UploadUserData();
+    TellSettings();
+  };
+  switch (GameURL::JudgeSave(reply)) {
+    case GameURL::CloudSave::Unreadable: return LogWarning("the account's save could not be read");
+    case GameURL::CloudSave::None: return keep();
+    case GameURL::CloudSave::Found: return loginMessage->Open(reply, {this, &GameLogin::ReplaceProgress}, {this, keep});
+  }
+}
+
+void GameLogin::ReplaceProgress(std::string document) {
+  GameRS::Ins()->Reload();
+  PSave::PlayAsAccount = true;
+  SaveLoad::SaveLocalData(document);
+  SaveUpload::Forget();
+  StoreUserId("");
+  RM::Instance()->LoadAllData({this, &GameLogin::ProgressReplaced});
+}
+
+void GameLogin::ProgressReplaced() {
+  PSave::FirstOpenGame = false;
+  mainFrame->SetActive(false);
+  SceneLoader::Instance()->GameSceneNull();
+  SceneLoader::Instance()->LoadHomeScene();
+}
+
+// ---- Signing out
+
+void GameLogin::ForceLogout() {
+  PSave::PlayAsAccount = false;
+  Use().games->SignOut();
+}
+
+void GameLogin::Logout() {
+  loginButton->SetState(true);
+  signinGuest->SetState(true);
+  Use().preferences->DeleteAll();
+  PSave::FirstOpenGame = true;
+  ForceLogout();
+  GameRS::Ins()->Reload();  // from here on nothing is saved
+  SceneLoader::Instance()->LoadLoginScene({}, false);
+  After(1, this, {this, &GameLogin::EmptyPlayer});
+}
+
+void GameLogin::EmptyPlayer() {
+  mainFrame->SetActive(true);
+  WriteFile(HandleFile::AutoLoginFile, "");
+  HandleFile::DeleteOldData();
+  GameRS::Ins()->Reload();
+}
+
+// ---- The server's copy
+
+std::string GameLogin::GetUserId() {
+  return Use().games->SignedIn() ? Use().games->PlayerId() : "guest" + Use().device->Id().substr(2, 5);
+}
+
+void GameLogin::UploadUserData() {
+  // Signed in, but not yet decided which save counts: the account's one must not be touched.
+  if (Use().games->SignedIn() && !PSave::PlayAsAccount) return;
+  SaveUpload::Instance()->Send(GetUserId(), SaveLoad::LoadStringLocalData());
+}
+
+void GameLogin::ForceUploadUserData() {
+  if (SaveLoad::Instance()->loaded) UploadUserData();
+}
+
+void GameLogin::ForceUploadUserProfile() {
+  GameURL::Post(GameURL::UploadUserProfile, GetUserId(),
+                {{"name", GameRS::Ins()->Profile->pName}, {"avatar", "2"}, {"token", ""}},
+                {this, &GameLogin::StoreUserId});
+}
+
+void GameLogin::StoreUserId(std::string) { WriteFile(HandleFile::UserIdFile, GetUserId()); }
+
+}  // namespace Vastel

@@ -1,0 +1,101 @@
+#pragma once
+#include <string>
+
+#include "framework/ButtonBase.h"
+#include "framework/LockbarNotify.h"
+#include "framework/Singleton.h"
+#include "framework/TweenFrame.h"
+
+namespace Vastel {
+
+// Asks which of two saves shall go on: the one from the server or the one on this device.
+class LoginMessage : public Component {
+ public:
+  Ref<ButtonBase> btnLoad, btnKeep, btnClose;
+  Optional<FrameTweenAnimation> showAnimation, hideAnimation;
+  void Open(const std::string& data, Callback<std::string> onLoad, Callback<> onKeep);
+  void WhenCreated() override;
+
+ private:
+  void Load();
+  void Keep();
+  void Close();
+  void Hide();
+  std::string data_;
+  Callback<std::string> onLoad_;
+  Callback<> onKeep_;
+};
+
+// Asks before the player signs out.
+class LogoutMessage : public TweenFrame {
+ public:
+  Ref<ButtonBase> btnCancel, btnConfirm;
+  void Open(Callback<> onCancel, Callback<> onConfirm);
+  void AddEvent() override;
+
+ private:
+  void Cancel();
+  void Confirm();
+  Callback<> onCancel_, onConfirm_;
+};
+
+// Tells that the player's progress could not be fetched; the game can only be closed.
+class DownloadDataPopup : public Component {
+ public:
+  Ref<ButtonBase> btnQuit;
+  void Show();
+  void WhenCreated() override;
+};
+
+// Where every start of the game passes: as a guest, or with the platform's games service and a copy of the progress on
+// the server. It stays for the settings and for every save that is mirrored.
+class GameLogin : public SingletonBindAlive<GameLogin> {
+ public:
+  Ref<SceneObject> mainFrame, warningGroup;
+  Ref<ButtonBase> loginButton, signinGuest, cancelSignGuest, confirmSignGuest;
+  Ref<LockbarNotify> lockbar;
+  Ref<Text> version;
+  Ref<LoginMessage> loginMessage;
+  Ref<DownloadDataPopup> downloadView;
+
+  void OnAwake() override;
+  void WhenStarted() override;
+
+  void LoginGPSFromSetting();
+  void Logout();
+  void ForceLogout();
+  static std::string GetUserId();
+  void UploadUserData();       // each save, while the player plays with an account
+  void ForceUploadUserData();  // also a guest's
+  void ForceUploadUserProfile();
+
+ private:
+  void ShowPanel();
+  void WaitForNetwork();
+  bool AutoLogin();
+  void ShowWarning() { warningGroup->SetActive(true); }
+  void HideWarning() { warningGroup->SetActive(false); }
+  void ConfirmGuest();
+  void LoginGuest(bool automatic);
+  void LoginGPS();
+  bool CheckInitPGS();
+  void Authenticated(bool success);
+  void Downloaded(std::string reply);
+  void DownloadFailed(std::string);
+  void UseCloudSave(std::string document);
+  void KeepLocalSave();
+  void StartWithLocalSave();
+  void ActionOnSignIn();
+  void LoadDataComplete();
+  void AuthenticatedFromSetting(bool success);
+  void DownloadedFromSetting(std::string reply);
+  void ReplaceProgress(std::string document);
+  void ProgressReplaced();
+  void EmptyPlayer();
+  void StoreUserId(std::string);
+  void Notice(const std::string& text);
+
+  bool serviceReady_ = false;
+};
+
+}  // namespace Vastel

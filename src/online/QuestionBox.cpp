@@ -1,0 +1,45 @@
+#include "online/QuestionBox.h"
+
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(QuestionBox, Component, box, question, btnYes, btnNo, yes, no)
+
+void QuestionBox::WhenCreated() {
+  btnYes->AddEvent({this, &QuestionBox::Yes});
+  btnNo->AddEvent({this, &QuestionBox::No});
+  askPlayer = [self = Ref<QuestionBox>(this)](const PlayerQuestion& question, std::function<void(bool)> answer) {
+    self->Ask(question, std::move(answer));
+  };
+}
+
+void QuestionBox::WhenDestroyed() { askPlayer = nullptr; }
+
+void QuestionBox::Ask(const PlayerQuestion& question, std::function<void(bool)> answer) {
+  asked_.push_back({question, std::move(answer)});
+  if (asked_.size() == 1) ShowNext();
+}
+
+void QuestionBox::ShowNext() {
+  box->SetActive(!asked_.empty());
+  if (asked_.empty()) return;
+  const PlayerQuestion& next = asked_.front().question;
+  question->text = next.text;
+  yes->text = next.yes;
+  no->text = next.no;
+  btnYes->object->SetActive(!next.yes.empty());
+  btnNo->object->SetActive(!next.no.empty());
+  if (next.seconds > 0) wait_ = After(next.seconds, this, {this, &QuestionBox::Yes});
+}
+
+void QuestionBox::Answer(bool yes) {
+  wait_.Kill();
+  if (asked_.empty()) return;
+  auto answer = std::move(asked_.front().answer);
+  asked_.pop_front();
+  ShowNext();
+  answer(yes);
+}
+
+}  // namespace Vastel

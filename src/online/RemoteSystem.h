@@ -1,0 +1,80 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/DateTime.h"
+#include "framework/Singleton.h"
+
+namespace Vastel {
+
+// A day as remote values give it. Days are compared as if each month had 30 and each year 365 of them.
+struct RemoteDay {
+  int day = 0, month = 0, year = 0;
+  int Number() const { return year * 365 + month * 30 + day; }
+  bool IsDate() const;
+  RemoteDay OneMonthLater() const;  // the last day of a shorter month
+};
+
+// Something that is offered from one day to another.
+class RemoteWindow {
+ public:
+  bool Enable = true;
+  int Id = 0;  // of its unit: card id - 100
+  RemoteDay start, end;
+
+  bool IsTimeOut() const;                // today, on the server, lies outside
+  std::string GetDayOpenChest() const;   // both days, for the player
+  DateTime GetStartTime() { return (FillDates(), AsDate(start)); }
+  DateTime GetEndTime() { return (FillDates(), AsDate(end)); }
+
+ protected:
+  bool Read(const Json& section);  // false: something in it can't be right
+  void FillDates();                // from today for a month, where none are set
+  static DateTime AsDate(const RemoteDay& day);
+};
+
+// The chest with a featured unit.
+class PromotedRemote : public RemoteWindow {
+ public:
+  enum OutsideOfWindow { Hide = 1, ShowLocked = 2 };
+  int TimeOutType = ShowLocked;
+  bool IsEnable() const { return Enable && (!IsTimeOut() || TimeOutType != Hide); }
+  bool IsLock() const { return Enable && TimeOutType == ShowLocked && IsTimeOut(); }
+  void Load(const Json& section);
+};
+
+// The season of the battle pass.
+class BattlePassRemote : public RemoteWindow {
+ public:
+  int Season = 0;
+  int GetTimeLife() const;  // days
+  void Load(const Json& section);
+};
+
+// The team power that is advised for each zone.
+class PowerRemote {
+ public:
+  bool Enable = false;
+  std::vector<int> diff1, diff2, diff3;  // by zone; easy, normal, hard
+  void Load(const Json& section);
+  // Tells the server how strong a team was that opened the next zone.
+  void UploadPower(int test, int zone, int mode);
+};
+
+// The remote values that the game reads, with defaults of its own. The last known ones hold from the first moment, so
+// that a save never meets others than those it was made with.
+class RemoteSystem : public SingletonBind<RemoteSystem> {
+ public:
+  std::string RemoteKey = "KestraneRemote";
+  PromotedRemote promoted;
+  BattlePassRemote battlepass;
+  PowerRemote power;
+
+  void OnAwake() override;
+  void WhenStarted() override;
+
+ private:
+  void GetData(std::string text);
+};
+
+}  // namespace Vastel

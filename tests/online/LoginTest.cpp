@@ -1,0 +1,226 @@
+#include <nlohmann/json.hpp>
+
+#include "Support.h"
+#include "data/HandleFile.h"
+#include "data/RM.h"
+#include "data/SaveLoad.h"
+#include "online/GameLogin.h"
+#include "online/GameURL.h"
+#include "online/PSave.h"
+
+using namespace Vastel;
+
+namespace {
+
+// The game's server in memory. It answers in the order in which a test lets it.
+class FakeServer : public Http {
+ public:
+  struct Request {
+    std::string path;
+    Fields form;
+    Callback<std::string> done, failed;
+    std::string Field(const std::string& name) const {
+      for (auto& [key, value] : form)
+        if (key == name) return value;
+      return "(none)";
+    }
+  };
+  std::string cloudSave = "{}";
+  std::vector<Request> log, held;
+  std::string hold;    // requests to this path wait
+  std::string broken;  // and these fail
+
+  void Get(const std::string& url, Callback<std::string> done, Callback<std::string> failed) override {
+    Take({Path(url), {}, done, failed});
+  }
+  void Post(const std::string& url, const Fields& form, Callback<std::string> done,
+            Callback<std::string> failed) override {
+    Take({Path(url), form, done, failed});
+  }
+  void Answer(const Request& request) {
+    World::Queue([this, request] {
+      if (request.path == broken) return request.failed("");
+      if (request.path == "/time.php") return request.done(R"({"t":1700000000})");
+      if (request.path == GameURL::UploadData) cloudSave = request.Field("data");
+      request.done(request.path == GameURL::DownloadData ? cloudSave : "{}");
+    });
+  }
+  void ReleaseOldest() {
+    Answer(held.front());
+    held.erase(held.begin());
+  }
+  int Count(const std::string& path) const {
+    return static_cast<int>(std::count_if(log.begin(), log.end(), [&](auto& r) { return r.path == path; }));
+  }
+
+ private:
+  static std::string Path(const std::string& url) { return url.substr(url.find("/", url.find("//") + 2)); }
+  void Take(Request request) {
+    log.push_back(request);
+    if (request.path == hold) held.push_back(request);
+    else Answer(request);
+  }
+};
+
+class PlayerAccount : public GamesSignIn {
+ public:
+  bool accepts = true, signedIn = false;
+  bool SetUp() override { return true; }
+  void Authenticate(Callback<bool> done) override {
+    World::Queue([this, done] { done(signedIn = accepts); });
+  }
+  bool SignedIn() override { return signedIn; }
+  void SignOut() override { signedIn = false; }
+  std::string PlayerId() override { return "player-7"; }
+};
+
+constexpr const char* kOther = R"({"td":{"ct":0},"ivt":{"its":[{"i":1,"a":777}]},"dlc":{"kct":638515548000000000}})";
+
+}  // namespace
+
+class LoginTest : public EngineTest {
+ protected:
+  void SetUp() override {
+    setenv("IRONVALE_BACKENDBASEURL", "http://server", 1);
+    EngineTest::SetUp();
+    Begin();
+  }
+  void Begin() {
+    Use().http = server;
+    Use().games = account;
+    World::LoadNow(1);
+    game->Play(0.5f);
+  }
+  // The next start of the game on the same device.
+  void Restart() {
+    game.reset();
+    game = std::make_unique<Game>(options);
+    Use().clock = clock;
+    Use().random = random;
+    account->signedIn = false;
+    Begin();
+  }
+  bool AtHome() {
+    return game->PlayUntil([] { return World::CurrentScene() == 2; }, 5);
+  }
+  std::string LocalSave() { return SaveLoad::LoadStringLocalData(); }
+
+  std::shared_ptr<FakeServer> server = std::make_shared<FakeServer>();
+  std::shared_ptr<PlayerAccount> account = std::make_shared<PlayerAccount>();
+};
+
+TEST_F(LoginTest, AGuestComesBackWithoutBeingAsked) {
+  EXPECT_TRUE(game->Tap("signinGuest"));
+  EXPECT_TRUE(game->Tap("confirmSignGuest"));
+  ASSERT_TRUE(AtHome());
+  SaveLoad::Instance()->Save();
+  std::string before = LocalSave();
+  EXPECT_NE(before, "");
+  EXPECT_EQ(server->Count(GameURL::UploadData), 0);
+  Restart();
+  EXPECT_TRUE(AtHome());
+  EXPECT_EQ(LocalSave(), before);
+}
+
+TEST_F(LoginTest, ANewAccountTakesTheFirstSaveToTheServer) {
+  game->Tap("loginButton");
+  ASSERT_TRUE(AtHome());
+  SaveLoad::Instance()->Save();
+  game->Play(0.5f);
+  EXPECT_EQ(server->Count(GameURL::UploadUserProfile), 1);
+  EXPECT_EQ(server->cloudSave, LocalSave());
+  const auto& upload = server->log.back();
+  std::string names;
+  for (auto& [name, value] : upload.form) names += name + " ";
+  EXPECT_EQ(names, "uid platform package version data ");
+  EXPECT_EQ(upload.Field("uid"), "player-7");
+  EXPECT_EQ(upload.Field("version"), "1.0.7");
+}
+
+TEST_F(LoginTest, TheAccountsSaveComesDownWhole) {
+  server->cloudSave = kOther;
+  game->Tap("loginButton");
+  ASSERT_TRUE(AtHome());
+  EXPECT_NE(LocalSave().find("638515548000000000"), std::string::npos);
+}
+
+TEST_F(LoginTest, WhatIsNoSaveNeverReplacesTheSave) {
+  struct Case {
+    const char* reply;
+    GameURL::CloudSave judged;
+  };
+  using enum GameURL::CloudSave;
+  for (Case c : {Case{"", None}, {"\"\"", None}, {"null", None}, {"{}", None}, {"\"{}\"", None}, {"[]", Unreadable},
+                 {"7", Unreadable}, {"<html>", Unreadable}, {R"({"error":1})", Unreadable}, {kOther, Found}})
+    EXPECT_EQ(GameURL::JudgeSave(c.reply), c.judged) << c.reply;
+  for (auto [reply, taken] : {std::pair{"1", true}, {"\"1\"", true}, {"0", false}, {"", false}, {"yes", false}})
+    EXPECT_EQ(GameURL::IsNameTaken(reply), taken) << reply;
+
+  server->cloudSave = "<html>";
+  game->Tap("loginButton");
+  game->Play(2);
+  EXPECT_TRUE(GameLogin::Instance()->downloadView->object->IsActive());
+  EXPECT_EQ(LocalSave(), "");
+}
+
+TEST_F(LoginTest, UploadsKeepTheirOrder) {
+  game->Tap("loginButton");
+  ASSERT_TRUE(AtHome());
+  server->hold = GameURL::UploadData;
+  for (const char* text : {R"({"td":1})", R"({"td":2})", R"({"td":3})"}) {
+    SaveLoad::SaveLocalData(text);
+    GameLogin::Instance()->UploadUserData();
+  }
+  EXPECT_EQ(server->held.size(), 1u);
+  while (!server->held.empty()) {
+    server->ReleaseOldest();
+    game->Play(0.1f);
+  }
+  EXPECT_EQ(server->cloudSave, R"({"td":3})");
+}
+
+TEST_F(LoginTest, AnUnsentSaveIsNotReplacedUnasked) {
+  game->Tap("loginButton");
+  ASSERT_TRUE(AtHome());
+  game->Play(0.5f);
+  server->cloudSave = kOther;
+  server->broken = GameURL::UploadData;
+  SaveLoad::Instance()->Save();
+  game->Play(0.5f);
+  std::string mine = LocalSave();
+  server->broken = "";
+  Restart();
+  game->Play(1);
+  EXPECT_NE(World::CurrentScene(), 2);
+  EXPECT_EQ(LocalSave(), mine);
+  EXPECT_TRUE(game->Tap("btnKeep"));
+  ASSERT_TRUE(AtHome());
+  game->Play(0.5f);
+  EXPECT_EQ(server->cloudSave, LocalSave());
+}
+
+TEST_F(LoginTest, ARefusedSignInMayBeTriedAgain) {
+  account->accepts = false;
+  game->Tap("loginButton");
+  game->Play(1);
+  EXPECT_EQ(World::CurrentScene(), 1);
+  account->accepts = true;
+  EXPECT_TRUE(game->Tap("loginButton"));
+  EXPECT_TRUE(AtHome());
+}
+
+TEST_F(LoginTest, LoggingOutLeavesAFreshDevice) {
+  game->Tap("signinGuest");
+  game->Tap("confirmSignGuest");
+  ASSERT_TRUE(AtHome());
+  SaveLoad::Instance()->Save();
+  GameLogin::Instance()->Logout();
+  game->Play(2);
+  EXPECT_EQ(World::CurrentScene(), 1);
+  EXPECT_EQ(LocalSave(), "");
+  EXPECT_TRUE(PSave::FirstOpenGame);
+  SaveLoad::Instance()->ForceSave = true;
+  SaveLoad::Instance()->Save();
+  EXPECT_EQ(LocalSave(), "");
+  EXPECT_TRUE(game->Tap("signinGuest"));
+}

@@ -25,7 +25,10 @@ class Entity {
   static void* operator new(size_t size);
   static void operator delete(void* memory);
 
-  EntityMark& Mark() const { return *(reinterpret_cast<EntityMark*>(const_cast<Entity*>(this)) - 1); }
+  EntityMark& Mark() const { return MarkOf(this); }
+  static EntityMark& MarkOf(const Entity* maybeGone) {
+    return *(reinterpret_cast<EntityMark*>(const_cast<Entity*>(maybeGone)) - 1);
+  }
 };
 
 struct EmptyReference : std::runtime_error {
@@ -57,7 +60,7 @@ class BasicRef {
     requires(Other != Stamp && std::is_convertible_v<U*, T*>)
   BasicRef(const BasicRef<U, Other>& other) : BasicRef(static_cast<T*>(other.get())) {}
 
-  explicit operator bool() const { return entity_->Mark().*Stamp == stamp_; }
+  explicit operator bool() const { return Entity::MarkOf(entity_).*Stamp == stamp_; }
   T* get() const { return *this ? static_cast<T*>(entity_) : nullptr; }
   operator T*() const { return get(); }
   T* operator->() const {

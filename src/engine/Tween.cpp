@@ -250,7 +250,7 @@ void CompleteAt(size_t i) {
   Detail& d = details[r.detail];
   if (d.repeats < 0) return End(r);
   uint64_t id = IdOf(r.detail);
-  if (r.target && r.target->Mark().life != r.life) return End(r);
+  if (r.target && Entity::MarkOf(r.target).life != r.life) return End(r);
   if (!d.started) Begin(r, d);
   int leg = std::max(d.repeats - 1, 0);
   Show(running[i], details[running[i].detail], LegPart(running[i], details[running[i].detail], 1, leg));
@@ -337,7 +337,7 @@ void Life::RunTweens() {
   bool gaps = false;
   for (size_t i = 0, n = running.size(); i < n; i++) {
     Active& r = running[i];
-    if (!r.ended && r.target && r.target->Mark().life != r.life) End(r);
+    if (!r.ended && r.target && Entity::MarkOf(r.target).life != r.life) End(r);
     if (r.ended) {
       gaps = true;
       continue;

@@ -12,6 +12,24 @@
 
 namespace engine {
 
+std::string EncodeForm(const Http::Fields& fields) {
+  static constexpr char kHex[] = "0123456789ABCDEF";
+  std::string form;
+  auto append = [&](const std::string& text) {
+    for (unsigned char c : text) {
+      if ((c < 128 && std::isalnum(c)) || c == '-' || c == '_' || c == '.' || c == '~') form += static_cast<char>(c);
+      else form.append({'%', kHex[c >> 4], kHex[c & 15]});
+    }
+  };
+  for (auto& [name, value] : fields) {
+    if (!form.empty()) form += '&';
+    append(name);
+    form += '=';
+    append(value);
+  }
+  return form;
+}
+
 HttpReply Transfer(const std::string& url, const std::string* form) {
   using Function = void (*)(const std::string&, const std::string*, HttpReply&);
   static void* library = dlopen("libtransfer.so", RTLD_NOW);
@@ -27,24 +45,6 @@ HttpReply Transfer(const std::string& url, const std::string* form) {
 }
 
 namespace {
-
-std::string EncodeForm(const Http::Fields& fields) {
-  static constexpr char kHex[] = "0123456789ABCDEF";
-  std::string form;
-  auto append = [&](const std::string& text) {
-    for (unsigned char c : text) {
-      if (std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~') form += static_cast<char>(c);
-      else form.append({'%', kHex[c >> 4], kHex[c & 15]});
-    }
-  };
-  for (auto& [name, value] : fields) {
-    if (!form.empty()) form += '&';
-    append(name);
-    form += '=';
-    append(value);
-  }
-  return form;
-}
 
 // Each request runs on a thread of its own and is answered on the main one.
 class ThreadedHttp : public Http {

@@ -16,6 +16,6 @@ extern "C" void TransferNow(const std::string& url, const std::string* form, eng
     reply.status = result->status;
     reply.body = std::move(result->body);
   } else {
-    reply.error = httplib::to_string(result.error());
+    reply.error = httplib::to_string(result.error()) + " failed";
   }
 }

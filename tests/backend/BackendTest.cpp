@@ -1,0 +1,61 @@
+#include "BackendProcess.h"
+
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+using Fields = engine::Http::Fields;
+using Json = nlohmann::ordered_json;
+
+class BackendTest : public testing::Test {
+ protected:
+  // A call of the game's protocol, by this player.
+  std::string Call(const std::string& name, const std::string& uid, const Fields& more) {
+    Fields fields{{"uid", uid}, {"platform", "android"}, {"package", "com.vastel.ironvale"}};
+    fields.insert(fields.end(), more.begin(), more.end());
+    engine::HttpReply reply = server.Post("/api/v1/gacha/" + name, fields);
+    EXPECT_EQ(reply.status, 200) << reply.body;
+    return reply.body;
+  }
+  std::string Save(const std::string& uid, const std::string& data) {
+    return Call("save-data", uid, {{"version", "1.0.7"}, {"data", data}});
+  }
+  std::string Load(const std::string& uid) { return Call("get-data", uid, {{"version", "1.0.7"}}); }
+
+  BackendProcess server;
+};
+
+TEST_F(BackendTest, KeepsEachPlayersLastGoodSaveToTheByte) {
+  EXPECT_EQ(Load("ann"), "{}");
+  std::string save = R"({ "td":{"kct":638515548000000000}, "pl":{"n":"Zoë"} })";
+  EXPECT_EQ(Save("ann", save), "{}");
+  for (std::string none : {"", "{}", "[]", "7", "{\"td\":"}) EXPECT_EQ(Save("ann", none), "{}");
+  EXPECT_EQ(Load("ann"), save);
+  EXPECT_EQ(Load("bob"), "{}");
+}
+
+TEST_F(BackendTest, ANameIsTakenWhenAnotherPlayerHoldsIt) {
+  Call("submit", "ann", {{"name", "Ann B"}, {"avatar", "2"}, {"token", ""}});
+  EXPECT_EQ(Call("check-user", "ann", {{"name", "Ann B"}}), "0");
+  EXPECT_EQ(Call("check-user", "bob", {{"name", "Ann B"}}), "1");
+  EXPECT_EQ(Call("check-user", "bob", {{"name", "ann b"}}), "0");
+}
+
+TEST_F(BackendTest, RefusesWhatIsNoCallOfTheGame) {
+  Fields player{{"uid", "ann"}, {"platform", "android"}, {"package", "com.vastel.ironvale"}};
+  EXPECT_EQ(server.Get("/nothing").status, 404);
+  EXPECT_EQ(server.Get("/api/v1/gacha/get-data").status, 405);
+  EXPECT_EQ(server.Post("/time.php", {}).status, 405);
+  EXPECT_EQ(server.Post("/api/v1/gacha/get-data", player).status, 400);
+  EXPECT_EQ(server.Post("/api/v1/gacha/save-data", {{"data", std::string(17 << 20, 'x')}}).status, 413);
+}
+
+TEST_F(BackendTest, OffersTheChestAndTheSeasonOfTheMonth) {
+  server.Post("/__test/time", {{"t", "1709164800"}});  // 29 February 2024
+  EXPECT_EQ(server.Get("/time.php").body, R"({"t":1709164800})");
+  Json remote = Json::parse(Json::parse(server.Get("/standin/remote-config").body)["KestraneRemote"].get<std::string>());
+  EXPECT_EQ(remote["BattlePass"]["season"], 14);
+  EXPECT_EQ(remote["BattlePass"]["eday"], 29);
+  EXPECT_EQ(remote["Promoted"]["smonth"], 2);
+  EXPECT_EQ(remote["Power"]["enable"], false);
+}

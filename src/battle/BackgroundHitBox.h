@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "combat/HitInfor.h"
+#include "combat/CharacterBase.h"
 #include "engine/Visuals.h"
 
 namespace engine {
@@ -18,8 +18,8 @@ enum class TerrainType;
 // One cell of the board: what stands on it, its tile and its neighbours. Only SetOwner puts something onto the board.
 class BackgroundHitBox : public Component {
  public:
-  Ref<SceneObject> owner;                   // a fighter, a dummy or a block; one that is not active no longer counts
-  CharacterBase* fighter = nullptr;         // the owner as a fighter, kept so that nobody has to look for it
+  LifeRef<SceneObject> owner;               // a fighter, a dummy or a block; one that is not active no longer counts
+  CharacterBase* fighter = nullptr;         // the owner as a fighter, while there is one: spares the search on it
   bool Locked = false;                      // a block stands here
   int PosX = 0;                             // row, 0 at the player's end
   int PosY = 0;                             // lane, 0 on the left
@@ -51,7 +51,14 @@ class BackgroundHitBox : public Component {
   void SetData(int row, int lane);
   void TurnGuide();
   void TurnOffGuide();
-  Vec2 GetInfoBoardPos() const;
+  Vec2 GetInfoBoardPos() const;  // where the board about its fighter opens
+  Vec2 Place() const;            // its middle in the world
+
+ private:
+  template <class T>
+  T* As() const {
+    return dynamic_cast<T*>(owner ? fighter : nullptr);
+  }
 };
 
 }  // namespace Vastel

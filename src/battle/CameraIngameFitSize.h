@@ -14,31 +14,39 @@ struct ScreenShape {
   static ScreenShape Of(float ratio);  // height / width
 };
 
-// Fits the battle's camera to the screen.
-class CameraIngameFitSize : public SingletonBind<CameraIngameFitSize> {
+// What the two cameras share. T is the camera's own class.
+template <class T>
+class CameraFit : public SingletonBind<T> {
  public:
-  Optional<Camera> cam;
+  Optional<Camera> cam;  // the one on the same object if the scene names none
   float ratio = 0;
   ScreenShape shape;
 
-  void WhenStarted() override;
-  void SetData();
-  void Solve();
+  void WhenStarted() override {
+    SetData();
+    Solve();
+  }
+  void SetData() {
+    ratio = Screen::height / static_cast<float>(Screen::width);
+    if (!cam) cam = this->template Get<Camera>();
+  }
+  virtual void Solve() {
+    if (cam) shape = ScreenShape::Of(ratio);
+  }
   static ResolutionType GetResolutionType(float value) { return ScreenShape::Of(value).resolutionType; }
+};
+
+// Fits the battle's camera to the screen.
+class CameraIngameFitSize : public CameraFit<CameraIngameFitSize> {
+ public:
   void PlayIntro();
 };
 
-// The same for the other screens.
-class CameraFitSize : public SingletonBind<CameraFitSize> {
+// Fits the camera of the other screens.
+class CameraFitSize : public CameraFit<CameraFitSize> {
  public:
-  Optional<Camera> cam;
   Optional<CurrencyFitSize> currency;
-  float ratio = 0;
-  ScreenShape shape;
-
-  void WhenStarted() override;
-  void SetData();
-  void Solve();
+  void Solve() override;
 };
 
 }  // namespace Vastel

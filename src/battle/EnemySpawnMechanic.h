@@ -2,13 +2,12 @@
 #include <vector>
 
 #include "engine/Object.h"
-#include "framework/Vastel.h"
+#include "modes/WaveInfo.h"
 
 namespace Vastel {
 
 class BoardController;
-struct LevelEnemyInfo;
-struct TerrainWaveInfo;
+class EBase;
 
 // Places what a wave brings: enemies, bosses and tiles. Each mode chooses its own waves.
 class EnemySpawnMechanic : public Component {
@@ -30,7 +29,11 @@ class EnemySpawnMechanic : public Component {
   virtual void SpawnBoss();
   virtual void SpawnObstacle();
 
-  bool HasBoss();
+  bool HasBoss() { return !GetBoss().empty(); }
+
+ protected:
+  // Takes an enemy from its pool and puts it on its cell. Null when nothing may be spawned any more.
+  EBase* Place(EBase* prefab, const LevelEnemyInfo& info);
 
  private:
   void PlaceBosses();

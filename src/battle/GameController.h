@@ -6,12 +6,11 @@
 
 namespace Vastel {
 
-class TowerGameController;
-
 // The rules of a battle that differ by mode: its crystals, slots and healing factors, and what it pays.
 class GameController : public Component {
  public:
   static constexpr int kMostCrystals = 500;  // that a saved run may restore
+  static constexpr int kMostSlots = 9;
 
   int crystal = 5;
   int maxSlot = 3;                     // units that may stand on the board
@@ -36,10 +35,10 @@ class GameController : public Component {
   virtual void ForceCrystal(int value);
   virtual void AddSlot();
   virtual void AddReward(ItemClaim reward) { zoneRewards.push_back(reward); }
+  virtual bool Respawnable() { return true; }  // who died in a wave is there again after it
 
   void Active();
   void GetReward(bool isWin);  // the wave's crystals fly to the counter, then they are paid
-  TowerGameController* Tower() const;
 
  private:
   Routine CollectCrystals(bool isWin);

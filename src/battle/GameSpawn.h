@@ -121,9 +121,12 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   void ActionPreStartWave();
   void JumpAhead(UBase* unit);
   Routine IEActiveMonster();
+  void PutToRest(UBase* unit);
   void DelayActiveUnit(bool isWin);
   void ReturnUnits(bool isWin);
   Routine SpawnBurst(Ref<Particles> effect, Vec2 position, int number, float radius, float delta);
+
+  RoutineRef waking_;
 };
 
 }  // namespace Vastel

@@ -15,6 +15,7 @@ class SPA : public SingletonBind<SPA> {
  private:
   static constexpr int kCells = BoardController::MaxX * BoardController::MaxY;
   void Enqueue(BackgroundHitBox* cell, int from);
+  BackgroundHitBox* FirstStep(int last, int start) const;
 
   // The working lists of one search, by the number of a cell: row * 5 + lane.
   std::array<int8_t, kCells> queue_, parent_;  // parent: -1 none, -2 not reached

@@ -10,7 +10,6 @@ class TimeManager : public SingletonFreeAlive<TimeManager> {
   float originTimeScale = 1;  // the speed to return to
 
   void OnAwake() override;
-  void WhenAppResumes() override;  // a pause stays a pause
   void SetTimeScale(float value, bool saveOri);
   void ResetTimeScale(bool useOrigin);
   float DeltaTime() const { return timeScale * Time::realDelta; }

@@ -1,0 +1,124 @@
+#include "battle/GameController.h"
+
+#include "battle/GameManager.h"
+#include "battle/GamePlayUI.h"
+#include "battle/IngameHUD.h"
+#include "battle/SetupBoard.h"
+#include "cards/TechCoreSystem.h"
+#include "combat/EffectManager.h"
+#include "engine/Fields.h"
+#include "engine/Tween.h"
+#include "framework/Constant.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/NotificationUI.h"
+#include "framework/PoolManager.h"
+#include "framework/RandomHelper.h"
+#include "framework/Yielder.h"
+
+namespace Vastel {
+
+FIELDS(GameController, Component)
+
+namespace {
+SetupBoard* RecruitBoard() {
+  GamePlayUI* screen = IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr;
+  return screen ? screen->setup.get() : nullptr;
+}
+}  // namespace
+
+void GameController::WhenStarted() {
+  uhpReduce = ehpReduce = 1;
+  crytalEndWave = 0;
+}
+
+void GameController::Active() {
+  AwakeGame();
+  object->SetActive(true);
+}
+
+void GameController::AwakeGame() {
+  zoneRewards.clear();
+  crystal = 5;
+  maxSlot = 3;
+  uhpReduce = ehpReduce = 1;
+}
+
+void GameController::InitData() {
+  crystal += TechCoreSystem::Instance()->crystalStart;
+  refreshCount -= TechCoreSystem::Instance()->refreshCore;
+  After(0.5f, this, {this, [] {
+    if (SetupBoard* board = RecruitBoard()) board->UpdateCoinValue();
+  }});
+}
+
+void GameController::EndSession() {
+  uhpReduce = ehpReduce = 1;
+}
+
+bool GameController::Rerollable() {
+  if (refreshCount <= 0) return true;
+  if (crystal < refreshCount) return false;
+  AddCoin(-refreshCount);
+  return true;
+}
+
+bool GameController::EnoughCoin(int value) {
+  if (crystal >= value) return true;
+  NotificationUI::Instance()->SetContent(Constant::NotEnoughCrystal(), 0.5f)->Show();
+  return false;
+}
+
+void GameController::AddCoin(int value) {
+  if (value == 0) return;
+  crystal = std::max(0, crystal + value);
+  EventDispatcher::Instance()->Dispatch(EventKey::CoinIngameChanged, value);
+}
+
+void GameController::ForceCrystal(int value) {
+  if (value < 0 || value > kMostCrystals) return;
+  crystal = value;
+  EventDispatcher::Instance()->Dispatch(EventKey::CoinIngameChanged, value);
+}
+
+void GameController::AddSlot() {
+  if (maxSlot < kMostSlots) maxSlot++;
+}
+
+void GameController::GetReward(bool isWin) {
+  if (GameManager::Instance()->Ending) return;
+  if (SetupBoard* board = RecruitBoard(); board && EffectManager::Instance()->CrytalEffect) {
+    SceneObject* screen = board->gamePlay->object->parent();
+    for (int left = RandomHelper::Range(8, 12); left > 0; left--) {
+      Vec2 place = Rotate({80 * std::sqrt(RandomHelper::Range(0.0f, 1.0f)), 0}, RandomHelper::Range(0.0f, 360.0f));
+      SceneObject* effect =
+          Pool::Spawn(EffectManager::Instance()->CrytalEffect, screen, screen->ToWorld(place), Vec2{0, 0});
+      Scale(effect, 1, 0.3f);
+      flying_.push_back(effect);
+    }
+  }
+  Start(CollectCrystals(isWin));
+}
+
+Routine GameController::CollectCrystals(bool isWin) {
+  co_await Yielder::Wait(0.4f);
+  for (size_t i = 0; i < flying_.size(); i++) {
+    if (flying_[i]) Fly(flying_[i]);
+    co_await Yielder::Wait(0.03f);
+  }
+  co_await Yielder::Wait(0.5f);
+  AddCoin(GetBonusCrystal(isWin));
+  crytalEndWave = 0;
+  for (; !flying_.empty(); flying_.pop_back())
+    if (flying_.back()) Pool::Recycle(flying_.back());
+}
+
+void GameController::Fly(SceneObject* effect) {
+  KillTweens(effect);
+  effect->local.scale = {1, 1};
+  Vec2 bend(RandomHelper::Range(-5, 5), RandomHelper::Range(-5, 0));
+  MoveBezier(effect, effect->Position(), bend, RecruitBoard()->gold->Position(), 0.5f).With(Ease::InFlash);
+  Scale(effect, 0.5f, 0.5f).With(Ease::InFlash);
+}
+
+}  // namespace Vastel

@@ -1,0 +1,204 @@
+#include "battle/GameManager.h"
+
+#include "battle/BoardController.h"
+#include "battle/CameraIngameFitSize.h"
+#include "battle/ConfigIngame.h"
+#include "battle/EnemySpawnMechanic.h"
+#include "battle/GameController.h"
+#include "battle/GameCounter.h"
+#include "battle/GamePlayUI.h"
+#include "battle/GameSpawn.h"
+#include "battle/IngameHUD.h"
+#include "battle/InputController.h"
+#include "battle/MergeManager.h"
+#include "battle/RevivePopup.h"
+#include "battle/SaveSquadData.h"
+#include "battle/ScrollBoard.h"
+#include "battle/ShipBase.h"
+#include "battle/TimeManager.h"
+#include "battle/TrayManager.h"
+#include "cards/TechCoreSystem.h"
+#include "combat/PassiveActions.h"
+#include "data/CardCollectionData.h"
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "engine/Fields.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/HUDManager.h"
+#include "framework/Yielder.h"
+#include "tactics/EnviromentSystem.h"
+#include "tactics/SynergySystem.h"
+#include "tactics/TacticSystem.h"
+
+namespace Vastel {
+
+FIELDS(GameManager, Component, esmMode, controllerMode)
+
+namespace {
+// A battle that is played without a screen has none of these.
+template <class T>
+Ref<T> IfThere() {
+  return T::Initialized() ? T::Instance() : nullptr;
+}
+GamePlayUI* BattleScreen() {
+  return IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr;
+}
+}  // namespace
+
+void GameManager::OnAwake() {
+  Board = BoardController::Instance();
+  GameSpawn = GameSpawn::Instance();
+  Passive = PassiveManager::Instance();
+  Counter = GameCounter::Instance();
+  Enviroment = EnviromentSystem::Instance();
+  Tactic = TacticSystem::Instance();
+  Synergy = Get<SynergySystem>();
+  Config = Get<ConfigIngame>();
+  Scroll = IfThere<ScrollBoard>();
+  Input = IfThere<InputController>();
+
+  const auto mode = static_cast<size_t>(RM::Instance()->mode);
+  controller = controllerMode.at(mode);
+  controller->Active();
+  ESM = esmMode.at(mode);
+  ESM->Active();
+  IsIntro = true;
+  Config->Active();
+}
+
+void GameManager::WhenStarted() {
+  RoutineRef intro = Start(Intro());
+  HUDManager::IgnoreUserInputWhile([intro] { return intro.Running(); });
+}
+
+Routine GameManager::Intro() {
+  co_await Yielder::Wait(0.5f);
+  Ending = false;
+  ESM->GenData();
+  GameRS::Ins()->Cards->StartGame();
+  Counter->Initialize();
+  Enviroment->Apply();
+  TechCoreSystem::Instance()->Apply();
+  controller->InitData();
+  Synergy->InitData();
+  co_await Yielder::Wait(1);
+  CameraIngameFitSize::Instance()->PlayIntro();
+  if (RM::Instance()->mode != GameMode::Trial) co_await Yielder::Wait(1.5f);
+  ESM->StartWave(false, true);
+  co_await Yielder::Wait(1.5f);
+  BattleScreen()->PlayIntro();
+  Input->Intro();
+  Input->SetSepState(true);
+  Revived = false;
+  TechCoreSystem::Instance()->Intro();
+  HUDManager::IgnoreUserInput(false);
+  IsIntro = false;
+}
+
+void GameManager::StartWave() {
+  IsIntro = false;
+  IsCombating = true;
+  WaveEnding = false;
+  Board->StartWave();
+  if (Scroll) Scroll->StartWave();
+  controller->StartWave();
+  GameSpawn->StartWave();
+  if (Input) Input->StartWave();
+  Tactic->StartWave();
+  Enviroment->StartWave();
+  Synergy->StartWave();
+  TechCoreSystem::Instance()->StartWave();
+}
+
+void GameManager::EndWave(bool isWin) {
+  IsCombating = false;
+  Board->EndWave();
+  // Whatever fails there, the next wave comes.
+  Callback<bool>(GameSpawn.get(), &Vastel::GameSpawn::EndWave).Try("GameSpawn error", isWin);
+  controller->EndWave(isWin);
+  Tactic->EndWave();
+  Enviroment->EndWave();
+  if (GamePlayUI* screen = BattleScreen()) screen->EndWave();
+  if (!Ending) Start(Respawn(isWin));
+}
+
+// Others switch input on again in between, so it is switched off after each wait.
+Routine GameManager::Respawn(bool isWin) {
+  HUDManager::IgnoreUserInput(true);
+  co_await Yielder::Wait(1.6f);
+  if (Ending) co_return;
+  HUDManager::IgnoreUserInput(true);
+  ESM->StartWave(false, isWin);
+  const float arrival = ESM->HasBoss() ? 2.5f : 0.5f;
+  co_await Yielder::Wait(arrival);
+  if (Ending) co_return;
+  if (Scroll && RM::Instance()->mode != GameMode::Trial) Scroll->EndWave();
+  if (Input) Input->EndWave();
+  Start(ActiveInteraction(isWin));
+}
+
+Routine GameManager::ActiveInteraction(bool isWin) {
+  HUDManager::IgnoreUserInput(true);
+  co_await Yielder::Wait(1);
+  if (Ending) co_return;
+  HUDManager::IgnoreUserInput(true);
+  GameRS::Ins()->SaveSquad->SaveTeam();
+  GamePlayUI* screen = BattleScreen();
+  if (isWin && screen) {
+    screen->ShowTactic();
+    co_return;
+  }
+  if (Input) Input->InputSuccess();
+  HUDManager::IgnoreUserInput(false);
+}
+
+void GameManager::ShowRevive() {
+  IsCombating = false;
+  IngameHUD::Instance()->Show<RevivePopup>();
+}
+
+void GameManager::OnRevive(bool isGem) {
+  Revived = true;
+  GameRS::Ins()->SaveSquad->tactic.Reviveable = true;
+  TimeManager::Instance()->ResetTimeScale(true);
+  GameSpawn->ship->Revive(isGem);
+}
+
+void GameManager::Win() {
+  if (Ending) return;
+  EndSession();
+  Counter->Action(true);
+  IngameHUD::Instance()->ShowResult(true);
+}
+
+void GameManager::ShowLose() {
+  if (Ending) return;
+  EndSession();
+  Counter->Action(false);
+  EventDispatcher::Instance()->Dispatch(EventKey::EndSession);
+  EventDispatcher::Instance()->Dispatch(EventKey::OnLose);
+  IngameHUD::Instance()->ShowResult(false);
+}
+
+void GameManager::EndSession() {
+  Ending = true;
+  controller->EndSession();
+  Enviroment->Remove();
+  GameRS::Ins()->SaveSquad->ClearSave();
+  GameSpawn->DeSpawnAll();
+  Pool::DestroyAll();
+}
+
+void GameManager::ResetData() {
+  controller->ResetData();
+  Tactic->ResetAll();
+  TrayManager::Instance()->ResetData();
+  MergeManager::Instance()->ResetData();
+}
+
+void GameManager::ResumeGame() {
+  TimeManager::Instance()->ResetTimeScale(true);
+}
+
+}  // namespace Vastel

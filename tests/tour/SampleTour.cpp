@@ -8,8 +8,15 @@ namespace Vastel {
 // Plays with everything that the scene "Sample" shows, as a player would; the pictures are for people to look at.
 class SampleTour : public EngineTest {
  protected:
-  SampleTour() { options.firstScene = 5; }
+  SampleTour() {
+    options.firstScene = 5;
+    Links() = {};  // the scene has no data behind it
+  }
+  ~SampleTour() override { Links() = links_; }
   void Look(const std::string& name) { game->SavePicture("build/tour/" + name + ".png"); }
+
+ private:
+  const GameLinks links_ = Links();
 };
 
 TEST_F(SampleTour, EverythingOnceRound) {
@@ -61,7 +68,6 @@ TEST_F(SampleTour, EverythingOnceRound) {
   game->PressBack();
   game->Play(0.5f);
   Look("sample_language_changed");
-  Links() = {};
 }
 
 }  // namespace Vastel

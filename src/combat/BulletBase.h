@@ -33,6 +33,7 @@ class BulletBase : public Component, public TouchListener {
   void TouchBegins(Collider& other) override;
   virtual void Initalize();
   virtual bool IsBlockHit() { return isHitted; }
+  virtual bool Strikes(const Collider& other) const;  // never its own side's shots nor the border
   virtual void Hit(Collider& other);
   virtual void DestroyWithEffect() { Destroy(); }
   virtual void Destroy();
@@ -46,6 +47,13 @@ class BulletBase : public Component, public TouchListener {
   void AddOnDestroy(Callback<Vec2> callback) { onDestroy.Add(std::move(callback)); }
   void RemoveOnDestroy(const Callback<Vec2>& callback) { onDestroy.Remove(callback); }
   void RemoveAllOnDestroy() { onDestroy.Clear(); }
+
+ protected:
+  // The rule of the kinds that strike everything of their target types, except one: never a fake unit's own side.
+  bool StrikesAll(const Collider& other, TargetType except) const;
 };
+
+// A burst of the battle at a place, when there is such a template.
+void ShowBurst(Particles* effect, Vec2 position);
 
 }  // namespace Vastel

@@ -25,9 +25,9 @@ class FrontBullet : public BulletBase {
   void ChangeSpritePosition(Vec2 offset);
   void ChangeSpeed(float value) { speed = value; }
 
- protected:
-  // The rule of the kinds that strike everything of their target types: never a fake unit's own side.
-  bool Strikes(const Collider& other, TargetType blockTypes) const;
+ private:
+  void Steer(Vec2 to);
+  void Face(Vec2 newDirection);
 };
 
 // Flies on through everything it hits, weaker with each victim.
@@ -39,7 +39,7 @@ class PierceFrontBullet : public FrontBullet {
   int piercingTime = 0;                        // victims so far
 
   void Initalize() override;
-  void TouchBegins(Collider& other) override;
+  bool Strikes(const Collider& other) const override { return StrikesAll(other, blockTypes); }
   void Hit(Collider& other) override;
   void SetReducePercentDamage(float percent) { reducePiercingPercent = percent; }
 };
@@ -51,11 +51,7 @@ class SpreadFrontBullet : public FrontBullet {
   HitInfor hitSpread;
 
   void Hit(Collider& other) override;
-  void DestroyWithEffect() override;
   void SetDamageSpread(int damage);
-
- private:
-  void BurstAt(Vec2 position);
 };
 
 // Stuns what it touches; only some of them also hurt.
@@ -67,7 +63,6 @@ class StunFrontBullet : public FrontBullet {
 
   void Hit(Collider& other) override;
   void Destroy() override;
-  void DestroyWithEffect() override;
   void SetStunInfo(float time, bool hurts);
 };
 
@@ -76,7 +71,7 @@ class RocketRainBullet : public FrontBullet {
  public:
   TargetType blockTypes = TargetType::Shield;  // ignored
 
-  void TouchBegins(Collider& other) override;
+  bool Strikes(const Collider& other) const override { return StrikesAll(other, blockTypes); }
 };
 
 }  // namespace Vastel

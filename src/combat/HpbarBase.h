@@ -4,27 +4,33 @@
 #include "engine/Object.h"
 #include "framework/Vastel.h"
 
+namespace engine {
+class Canvas;
+}
+
 namespace Vastel {
 
 class CharacterBase;
 class UBase;
 
-// The small bar over a fighter: HP, barrier, mana and a star for its rank. It moves towards each new value.
+// The small bar at a fighter: HP, barrier, mana and stars for its rank. It moves towards each new value.
 class HpbarBase : public Component {
  public:
   LifeRef<CharacterBase> eBase;
   float speed = 1;                    // bar lengths a second
   bool activeEnable = false;          // shown from the start
-  Optional<SceneObject> hpp, sp, bp;  // covers of what is missing: their x scale is the missing share
+  Optional<SceneObject> hpp, sp, bp;  // HP, mana, and behind the HP what the barrier adds: their x scale is the share
   Optional<SceneObject> skillGroup;
-  std::vector<Ref<SceneObject>> stars;  // one for each rank
+  std::vector<Ref<SceneObject>> stars;  // as many as a fighter of the highest rank shows
+  float starDistance = 0.24f;
   int rank = 0;
-  Vec2 offset{-0.5f, 0.75f};  // from its owner, whose child it is
+  Vec2 offset{0, -0.61f};  // from its owner, whose child it is
 
+  void WhenCreated() override;
   void WhenStarted() override;
   virtual void SetColor() {}
   virtual void Initialize(int rank);
-  virtual void TopMost(bool status, bool isAll);
+  virtual void TopMost(bool status, bool isAll);  // drawn above all, as its owner is while it is dragged
   virtual void HandleBarChanged(float pct);
   virtual void Appear() {}
   virtual void SkillActive();
@@ -44,13 +50,14 @@ class HpbarBase : public Component {
 
   void OnHpChanged(float pct);
   void StartFill();
-  void ForceFill(float missing);
+  void ForceFill(float share);
   void ForceFillSkill(float share);
-  void BarrierForceFill(float missing);
+  void BarrierForceFill(float share);
 
- protected:
-  float hpNow = 0, hpGoal = 0;  // missing shares: shown and wanted
-  float barrierNow = 1, barrierGoal = 1;
+ private:
+  Canvas* canvas = nullptr;
+  float hpNow = 1, hpGoal = 1;  // shares: shown and wanted
+  float barrierNow = 0, barrierGoal = 0;
 };
 
 }  // namespace Vastel

@@ -9,7 +9,6 @@ class Image;
 
 namespace Vastel {
 
-class CharacterBase;
 class HpbarEBase;
 class HpbarUBase;
 
@@ -19,26 +18,18 @@ class HpbarBaseUI : public Component {
   Ref<Image> processImage;
   float speed = 1;  // bar lengths a second
 
+  void WhenStarted() override;
   void EachFrame() override;
   virtual void OnHpChanged(float pct) { HandleBarChanged(pct); }
   virtual void HandleBarChanged(float pct);
   void ForceFill(float value);
   void FillBar(float start, float end);
 
- protected:
-  void Watch(CharacterBase* owner);
-
  private:
   float goal = 1;
 };
-class HpbarUBaseUI : public HpbarBaseUI {
- public:
-  void WhenStarted() override;
-};
-class HpbarEBaseUI : public HpbarBaseUI {
- public:
-  void WhenStarted() override;
-};
+class HpbarUBaseUI : public HpbarBaseUI {};
+class HpbarEBaseUI : public HpbarBaseUI {};
 
 // The bars of a battle.
 class HpbarManager : public SingletonBind<HpbarManager> {

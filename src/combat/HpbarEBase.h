@@ -3,15 +3,13 @@
 
 namespace Vastel {
 
-// An enemy's bar; a boss carries it higher.
+// An enemy's bar: nothing is seen of it before the first wound.
 class HpbarEBase : public HpbarBase {
  public:
-  Optional<SceneObject> skillBg;
-  bool anchor = false;  // of a boss
-  Vec2 bossOffset{-0.6f, 1};
+  Optional<SceneObject> hpGroup;
 
+  void HandleBarChanged(float pct) override;
   void Initialize(int rank) override;
-  void SkillActive() override;
 };
 
 }  // namespace Vastel

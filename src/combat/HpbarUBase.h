@@ -4,23 +4,21 @@
 
 namespace Vastel {
 
-// A unit's bar. It also shows which units could merge: a mark on both and, while one of them is dragged, a line.
+// A unit's bar. It also shows where a stronger unit of its type waits on the tray: a mark on both and, while one of them
+// is dragged, a line.
 class HpbarUBase : public HpbarBase {
  public:
   Optional<SceneObject> hpGroup;  // hidden on the tray
   Optional<Image> hpb;
-  Sprite unitHpBar, fakeUnitHpBar;
+  Color unitHpBar = Color::Hex(0x9cf04a), fakeUnitHpBar = Color::Hex(0xff5130);
   Optional<SceneObject> notiSameUnit, notiReplace;
   Optional<Line> lineConnect;
   LifeRef<UBase> ubase, uConnect;
-  bool IsTutorial = false;  // drawn above all during the first battle
 
   void SetColor() override;
   void Initialize(int rank) override;
-  void TopMost(bool status, bool isAll) override;
-  void Appear() override;
+  void Appear() override { SetColor(); }
   void HpActive(bool active) override;
-  void UpgradeStar(int rank) override;
   void TurnNotiSameUnit(bool status, UBase* uConnect) override;
   void TurnReplace(bool status) override;
   void ActiveNoti(bool status) override;

@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <vector>
 
 #include "combat/HitInfor.h"
@@ -30,9 +29,8 @@ class Laser : public Component {
   HitInfor hitInfor;
   float curLength = 0;
 
-  virtual void Beaming(bool isHit) = 0;
+  void Beaming(bool isHit) { Beaming(isHit, object->Up()); }
   virtual void Beaming(bool isHit, Vec2 directionShot) = 0;
-  virtual void Beaming(bool isHit, SceneObject* target) = 0;
 
   void SetEBase(CharacterBase* owner);
   void SetInfor(int damage, HitType type);
@@ -47,26 +45,31 @@ class Laser : public Component {
   void EndBeam();
 
  protected:
-  void StartSize();
-  void ShowHit(Vec2 position);
+  void ShowMuzzle();
+  void PlayAt(Particles* effect, Vec2 position);
   void DrawTo(Vec2 end);
+  // The bodies along the beam, nearest first, and where it meets them.
+  struct Met {
+    Collider* body;
+    Vec2 point;
+  };
+  const std::vector<Met>& Cast(Vec2 direction) const;
 };
 
 // Stops at the first body it meets.
 class BasicLaser : public Laser {
  public:
-  void Beaming(bool isHit) override;
+  using Laser::Beaming;
   void Beaming(bool isHit, Vec2 directionShot) override;
-  void Beaming(bool isHit, SceneObject* target) override;
+  void BeamingAtTarget(bool isHit);  // hurts it as soon as the beam is long enough
 };
 
 // Passes through up to eight bodies.
 class PierceLaser : public Laser {
  public:
   static constexpr int kVictims = 8;
-  void Beaming(bool isHit) override;
+  using Laser::Beaming;
   void Beaming(bool isHit, Vec2 directionShot) override;
-  void Beaming(bool, SceneObject*) override {}
 };
 
 // Flashes a stripe along a row or a lane of the board.
@@ -77,6 +80,9 @@ class LaserEffect : public Component {
   void PlayEffect(Vec2 point);
   void PlayHorizontalEffect(Vec2 point);
   void PlayVerticalEffect(Vec2 point);
+
+ private:
+  void Flash(const Optional<Image>& stripe, Vec2 position);
 };
 
 // A jagged line.
@@ -87,8 +93,11 @@ struct LightningBolt {
   float startWidth = 0.1f;
 
   void DrawLightning(Vec2 start, Vec2 end);
-  void DrawLightning(const std::vector<Vec2>& points);
+  void DrawLightning(const std::vector<Vec2>& corners);
   void Clear();
+
+ private:
+  void AddStretch(Vec2 start, Vec2 end);
 };
 
 // Lightning between two points.

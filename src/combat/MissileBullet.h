@@ -19,7 +19,6 @@ class MissileBullet : public BulletBase {
   void Shoot(float speed, CharacterBase* target, Vec2 direction, float acceler, bool findNextTarget);
   void Active();
   void EachStep() override;
-  void Destroy() override;
   void DestroyWithEffect() override;
 
  private:

@@ -18,7 +18,6 @@ class ShieldTurnItem : public Component {
  public:
   Ref<Image> icon, childIcon;  // the segment and its lit part
   void UpdateUI(const Sprite& picture);
-  Vec2 GetSize() const;
 };
 
 // Swallows a number of hits, then heals its unit.

@@ -7,21 +7,26 @@
 namespace engine {
 class Rect;
 class Text;
+class Visual;
 }  // namespace engine
 
 namespace Vastel {
 
-class TransitionAnimation;
-
-// One number or word that rises over the fight and returns to its pool.
+// One number, word or sign that pops up over the fight, rises, fades and returns to its pool.
 class TextIngame : public Component {
  public:
-  Optional<Text> txtContent;
-  Optional<TransitionAnimation> anim;
+  float lifeTime = 0.6f;  // seconds
+  float size = 1;
 
+  void WhenCreated() override;
   void Show(const std::string& content);
-  void Show(int amount);  // without making a new text where it can be helped
+  void EachFrame() override;
   void Hide();
+
+ private:
+  Visual* visual = nullptr;
+  Text* txtContent = nullptr;  // the same, when it is one
+  float age = 0;
 };
 
 // Shows the numbers and words of a battle, each kind with a template of its own.
@@ -31,7 +36,7 @@ class TextShowupManager : public SingletonBind<TextShowupManager> {
   Optional<TextIngame> normalHitText, skillHitText, unitHitText, critHitText, oneShotText, burnHitText, evasionText,
       healingText, poisonText, freezeText, addChipText, rankUp, evaUp, headShotUp;
 
-  void Preload() override;
+  void OnAwake() override;
   void ShowHitText(HitType type, const std::string& text, Vec2 position);
   void ShowHitText(HitType type, int amount, Vec2 position);
   void ShowEvasionText(Vec2 position);
@@ -44,6 +49,9 @@ class TextShowupManager : public SingletonBind<TextShowupManager> {
   void ShowHeadShot(Vec2 position);
   void ShowEvasionUp(Vec2 position);
   Vec2 GetPosition(Vec2 position);  // a little beside it, always above
+
+ private:
+  void Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
 };
 
 // A banner of two halves that slides in, drifts and flies out.
@@ -54,6 +62,8 @@ class FightNotify : public Component {
   void RunAnimation();
 
  private:
+  Routine Pass();
+  void Slide(float x1, float x2, float seconds);
   Vec2 _anchor1, _anchor2;
 };
 

@@ -21,10 +21,10 @@ class ThrownBullet : public Component {
   Optional<Particles> destroyEffect;  // template
 
  protected:
-  // Where a curved flight bends: sideways from the middle of the way.
-  static Vec2 SideOf(Vec2 from, Vec2 to, float distance);
-  void Fly(Vec2 middle, Vec2 to, float time, bool turn, bool easeIn = false);
-  void Arrive(float secondsToPool);
+  virtual float SecondsToPool() const { return 2; }
+  // Starts a flight that the caller makes; the callback waits for its end.
+  void Fly(Tween flight, Callback<> callback);
+  void Arrive();
 };
 
 // Thrown in an arc.
@@ -50,7 +50,9 @@ class DropBullet : public ThrownBullet {
   void Shoot(float posY, float time, Callback<> callback);
   void ShootX(float posX, float time, Callback<> callback);
   void Shot2(int posX, int posY, float time, Callback<> callback);  // to a cell
-  void OnShot2Target();
+
+ protected:
+  float SecondsToPool() const override { return 0.5f; }
 };
 
 // Thrown high onto an area.
@@ -64,6 +66,9 @@ class AoeBullet : public ThrownBullet {
     offset = value;
     return this;
   }
+
+ protected:
+  float SecondsToPool() const override { return 1; }
 };
 
 // The extra shot of the bounce tactic: spins for a moment, then flies at an enemy, or at another one if that one died.
@@ -79,6 +84,8 @@ class TacticBounceBullet : public Component {
   void MoveBullet1(EBase* target, float time, Callback<EBase*> callback);
 
  private:
+  EBase* Living(EBase* wanted) const;
+  void FlyAt(EBase* victim, Tween flight, Callback<EBase*> callback);
   void Arrive();
 };
 

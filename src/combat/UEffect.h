@@ -26,7 +26,7 @@ class UEffect : public Component {
   Optional<SceneObject> size;  // what grows with the rank
   Optional<Particles> rankGoldEffect, rankDiamondEffect;
   Color rankGoldColor = Color::Hex(0xffc93c), rankDiamondColor = Color::Hex(0x3df2e0);
-  float whiteTime = 0.1f;  // seconds of a flash
+  float whiteTime = 0.06f;  // seconds of a flash
   bool invisible = false;
 
   void Initialize();
@@ -39,7 +39,8 @@ class UEffect : public Component {
   void Invisible(bool status);
 
  private:
-  void Fill(float phase);
+  static constexpr Color kPaper = Color::Hex(0xfff4e0);
+  void Fill(float part);
   Tween flash;
 };
 

@@ -1,0 +1,24 @@
+#include "combat/EffectCache.h"
+
+#include "combat/EffectPlayers.h"
+#include "combat/StatusEffects.h"
+#include "combat/TweenBullets.h"
+#include "engine/Fields.h"
+#include "engine/Visuals.h"
+#include "framework/PoolManager.h"
+
+namespace Vastel {
+
+FIELDS(EffectCache, DataAsset, StunEffect, Stun, PreAbi, Click, Silent, StatusEffect, Bouncing)
+
+void EffectCache::WhenLoaded() {
+  Pool::RegisterPool(Click, 5);
+  Pool::RegisterPool(PreAbi, 5);
+  Pool::RegisterPool(StunEffect, 5);
+  Pool::RegisterPool(Stun, 6);
+  Pool::RegisterPool(Silent, 2);
+  Pool::RegisterPool(Bouncing, 4);
+  Pool::RegisterPool(StatusEffect, 5);
+}
+
+}  // namespace Vastel

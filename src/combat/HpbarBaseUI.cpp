@@ -1,0 +1,54 @@
+#include "combat/HpbarBaseUI.h"
+
+#include "combat/CharacterBase.h"
+#include "combat/CharacterHealth.h"
+#include "combat/HpbarEBase.h"
+#include "combat/HpbarUBase.h"
+#include "engine/Fields.h"
+#include "engine/Time.h"
+
+namespace Vastel {
+
+FIELDS(HpbarBaseUI, Component, processImage, speed)
+FIELDS(HpbarUBaseUI, HpbarBaseUI)
+FIELDS(HpbarEBaseUI, HpbarBaseUI)
+FIELDS(HpbarManager, Component)
+
+void HpbarBaseUI::WhenStarted() {
+  ForceFill(1);
+  if (auto* owner = GetInParents<CharacterBase>())
+    owner->healthBase->AddActionOnHPChanged(Callback<float>(this, &HpbarBaseUI::OnHpChanged));
+}
+
+void HpbarBaseUI::HandleBarChanged(float pct) {
+  if (object->IsActive()) goal = pct;
+}
+
+void HpbarBaseUI::EachFrame() {
+  float& now = processImage->fillAmount;
+  float step = speed * Time::realDelta;
+  if (now != goal) now = now < goal ? std::min(now + step, goal) : std::max(now - step, goal);
+}
+
+void HpbarBaseUI::ForceFill(float value) { processImage->fillAmount = goal = std::min(value, 1.0f); }
+
+void HpbarBaseUI::FillBar(float start, float end) {
+  ForceFill(start);
+  HandleBarChanged(end);
+}
+
+namespace {
+
+template <class T>
+void AddNew(std::vector<Ref<T>>& bars, T* bar) {
+  if (std::ranges::find(bars, bar, &Ref<T>::get) == bars.end()) bars.push_back(bar);
+}
+
+}  // namespace
+
+void HpbarManager::AddHpbar(HpbarEBase* bar) { AddNew(hpbars, bar); }
+void HpbarManager::RemoveHpbar(HpbarEBase* bar) { std::erase(hpbars, bar); }
+void HpbarManager::AddUHpbar(HpbarUBase* bar) { AddNew(uhpbars, bar); }
+void HpbarManager::RemoveUHpbar(HpbarUBase* bar) { std::erase(uhpbars, bar); }
+
+}  // namespace Vastel

@@ -52,7 +52,6 @@ class StoryModeGameUI : public GamePlayUI {
  public:
   Optional<ButtonBase> btnNextWave;
   void AddListener() override;
-  void PlayIntro() override;
   Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) override;
   void NextWave();
 };

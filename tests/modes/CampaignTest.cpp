@@ -1,0 +1,106 @@
+#include <nlohmann/json.hpp>
+
+#include "Support.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "modes/ConquerorData.h"
+#include "modes/CstLootCampaign.h"
+
+using namespace Vastel;
+
+class CampaignTest : public EngineTest {
+ protected:
+  void SetUp() override {
+    EngineTest::SetUp();
+    (new SceneObject("constants"))->Add<ConstantRS>();
+  }
+  ConquerorData& Campaign() { return *GameRS::Ins()->Conqueror.GetRef(); }
+  ZoneData& Zone(int i) { return Campaign().Zones[i]; }
+};
+
+TEST_F(CampaignTest, TenZonesWithWavesThatCanBeFought) {
+  ASSERT_EQ(Campaign().Zones.size(), 10u);
+  for (ZoneData& zone : Campaign().Zones) {
+    EXPECT_GE(zone.Waves(), 4);
+    EXPECT_GT(zone.GetNewPower()[0], 0);
+    Campaign().cz = &zone;
+    zone.GenData();
+    for (ConquerorLevelInfo& level : zone.level) {
+      ASSERT_TRUE(level.WaveData) << zone.ZoneName;
+      for (const LevelEnemyInfo& enemy : level.WaveData->Enemies) {
+        EXPECT_TRUE(enemy.PosX >= 5 && enemy.PosX <= 8 && enemy.PosY >= 0 && enemy.PosY <= 4) << level.WaveData->path;
+        for (const LevelEnemyInfo& other : level.WaveData->Enemies)
+          EXPECT_TRUE(&other == &enemy || other.PosX != enemy.PosX || other.PosY != enemy.PosY) << level.WaveData->path;
+      }
+    }
+  }
+  EXPECT_FALSE(Zone(0).level[1].IsTactic);  // the first lessons come with the offer before the third wave
+  EXPECT_TRUE(Zone(0).level[2].IsTactic);
+  EXPECT_FALSE(Zone(0).level[3].IsTactic);
+}
+
+TEST_F(CampaignTest, TemplatesAreDrawnOnceBeforeTheyRepeat) {
+  Zone(1).GenData();
+  std::vector<ConquerorWaveData*> drawn;
+  for (int i = 0; i < 4; i++) drawn.push_back(Zone(1).level[i].WaveData);
+  std::sort(drawn.begin(), drawn.end());
+  EXPECT_EQ(std::unique(drawn.begin(), drawn.end()), drawn.end());
+}
+
+TEST_F(CampaignTest, RankUpsPromoteEachEnemyAtMostOnce) {
+  ConquerorLevelInfo level = Zone(0).level[1];
+  level.WaveData = Zone(1).group[0].datas[0];
+  level.BasicRank = 1;
+  level.Refresh();
+  level.allRankUpCount = 9;
+  level.GenRank();
+  for (const LevelEnemyInfo& enemy : level.WaveData->Enemies) EXPECT_LE(enemy.Rank, 2);
+}
+
+TEST_F(CampaignTest, WinningTheNewestZoneOpensTheNext) {
+  Campaign().LoadFJson(Json::parse(R"({"uz":3,"cz":3,"c":[0,0,0,0],"hw":[0,0,0,15],"lv":[{},{},{},{}]})"));
+  // The stored zone was fully won before there were difficulties.
+  EXPECT_EQ(Zone(3).uDiffMode, 1);
+  Campaign().LoadDefaultData();
+  Campaign().UZ = 3;
+  Campaign().SetMaxCurrentZone();
+  Campaign().UnlockNextZone();
+  EXPECT_EQ(Campaign().UZ, 4);
+  EXPECT_TRUE(Campaign().IsNewZone);
+  EXPECT_TRUE(Zone(4).notiEasy);
+  EXPECT_EQ(Zone(3).uDiffMode, 1);
+  EXPECT_EQ(Zone(3).winMax, 1);
+  EXPECT_EQ(Zone(3).highestWave, 0);
+  Zone(3).cDiffMode = 0;
+  Campaign().UnlockNextZone();  // easy once more: nothing opens
+  EXPECT_EQ(Campaign().UZ, 4);
+  EXPECT_EQ(Zone(3).winMax, 1);
+}
+
+TEST_F(CampaignTest, StrangeSavesLoadWithinTheCampaign) {
+  for (const char* text :
+       {R"({"uz":12,"cz":50,"c":[99],"hw":[1000],"lv":[{"u":3,"x":9,"h1":1,"c":7}]})", R"({"uz":-5,"cz":-1,"c":[-4],"lv":7})",
+        R"({"c":[1,2,3,4,5,6,7,8,9,10,11,12]})", R"([1,2])", R"("cd")"}) {
+    Campaign().LoadFJson(Json::parse(text));
+    EXPECT_TRUE(Campaign().UZ >= 0 && Campaign().UZ < 10) << text;
+    EXPECT_TRUE(Campaign().CZ >= 0 && Campaign().CZ <= Campaign().UZ) << text;
+    EXPECT_TRUE(Campaign().cz) << text;
+    EXPECT_TRUE(Zone(0).cDiffMode <= 2 && Zone(0).currentWave >= 0 && Zone(0).currentWave < Zone(0).Waves()) << text;
+    Json again = Campaign().Save2Json();
+    Campaign().LoadFJson(again);
+    EXPECT_EQ(Campaign().Save2Json(), again) << text;
+  }
+}
+
+TEST_F(CampaignTest, LootGrowsWithTheWavesWon) {
+  CstLootCampaign* loot = ConstantRS::Instance()->Loot;
+  Zone(0).level.resize(20);
+  loot->Coin[0] = {1000, 1000};
+  for (auto [waves, coins] : {std::pair{0, 0}, {10, 750}, {20, 1650}}) EXPECT_EQ(loot->GetCoin(0, 2, waves), coins);
+  EXPECT_EQ(loot->GetCoinDes(0, 2), "1500-1500");
+  Zone(0).level.resize(14);
+  for (int stars : {3, 4, 5}) {
+    loot->Star[0] = {stars, stars};
+    EXPECT_EQ(loot->GetAmount(loot->Star, 0, 0, 7), 2);
+  }
+}

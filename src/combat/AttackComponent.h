@@ -5,7 +5,6 @@
 
 namespace Vastel {
 
-class BulletBase;
 class CharacterBase;
 class FrontBullet;
 class SoundItem;
@@ -17,14 +16,14 @@ class AttackComponent : public Component {
   bool IsUltimate = false;          // it is the skill
   bool needTarget = true;           // ends when the target is lost
   Optional<SceneObject> firePoint;  // where shots start, along its up direction; left out: the body's own
-  Optional<SoundItem> soundItem;
+  Optional<SoundItem> soundItem;    // left out: the fighter's
   Countdowner lookTargetCd, checkTargetDiedCd;
   Countdowner unlockAttacking;  // frees an attack whose clip never ended
   bool hasSetTarget = false;
   bool isAttacking = false;
   bool toSkill = false;
 
-  virtual void Initialize() = 0;
+  virtual void Initialize();
   virtual void EndAttack();
   virtual void Preload() {}
   virtual void OnCreate() {}  // once for the template: fills the pools of what it shoots
@@ -35,12 +34,12 @@ class AttackComponent : public Component {
   virtual void OnAttack() { Attacking(); }
   virtual void LookTarget() {}
   virtual void Attacking();
-  virtual bool Opposite() { return true; }  // faces its target
+  virtual bool Opposite();  // faces its target
   virtual void Unbinding();
   virtual void Shot() = 0;  // the clip's event "attack" or "ability"
   virtual void Stun() { EndAttack(); }
   virtual void OnStartPlayAnim() {}
-  virtual void DestroyAttack();
+  virtual void DestroyAttack() { EndAttack(); }
 
   void PlayAttackAnim();
   void SetToSkill(bool status);
@@ -52,6 +51,8 @@ class AttackComponent : public Component {
   void StopSound();
 
  protected:
+  float facingTolerance = 3;  // degrees
+
   void CheckLoop();  // the release by `unlockAttacking`
   static int Part(float factor, int value) { return static_cast<int>(factor * static_cast<float>(value)); }
   // A bullet from the fire point at the target, with the speed of the fighter's bullets.

@@ -17,9 +17,9 @@ class AttackLink : public Base {
   float percentDamage = 1;
   float duration = 1, deltaShot = 0.5f;  // seconds: of the beam, between two ticks
   float maxWidth = 0.2f;
-  float speed = 20;  // growth in world units a second
-  Optional<Line> line;
-  Optional<Particles> effect, muzzle;
+  float speed = 20;                  // growth in world units a second
+  Optional<Line> line;               // its points lie in the world
+  Optional<Particles> effect, muzzle;  // at the target, at the fighter
   bool appearing = false;
   HitInfor hit;
   Countdowner durationCd, deltaShotCd;
@@ -32,12 +32,17 @@ class AttackLink : public Base {
   virtual void TakeHit();
   virtual void DeltaShot();
   virtual void PlayEffect();
-  virtual void UpdateLine();
+  virtual void UpdateLine();  // draws it to the target
   virtual void EndLink();
   virtual Routine IELink();  // the beam grows until it reaches the target
 
  protected:
-  void PlayLine();
+  virtual void PlayTickSound();
+  void DrawLine(float length);  // towards the target, at most up to it
+  void Arrive();                // the beam reached it
+  void Hide();
+
+ private:
   Routine IEAttack();
 };
 

@@ -6,13 +6,14 @@
 
 namespace Vastel {
 
+class CharacterBase;
+
 // Shows what a fighter does. The events in its clips say when a shot leaves and when an attack is over.
 class BaseAnim : public Component {
  public:
-  static constexpr float kIdleSpeed = 1.25f;
-
-  Name idleState = "idle", moveState = "move", attackState = "attack", skillState = "skill";
+  CharacterBase* character = nullptr;
   ClipPlayer* anim = nullptr;
+  Name idleState = "idle", moveState = "move", attackState = "attack", skillState = "skill";
   bool locking = false;  // the current clip may not be replaced
   Callback<> onAttackTrigger, onEndTrigger, onSkillTrigger;
 
@@ -26,22 +27,22 @@ class BaseAnim : public Component {
   virtual void AttackBase(bool toIdle);
   virtual void AttackSkill(bool toIdle);
   virtual void OnSetAnim(Name key, bool loop) {}
-  virtual void ForceEnd() {}
-  virtual void OnAnimEvent(Name clip, Name event) {}
+  virtual void ForceEnd();
+  virtual void OnAnimEvent(Name clip, Name event);
 
   void AddActionOnAttackBase(Callback<> callback);
   void AddActionOnAttackSkill(Callback<> callback);
   void AddActionOnEndAttack(Callback<> callback) { onEndTrigger = std::move(callback); }
-  void Destroy() { locking = false; }
   void Unlocking() { locking = false; }
   bool IsAttacking() const;
-  void SetTimeScale(float speed);
+  void SetTimeScale(float speed) { anim->speed = speed; }
   void Move();
-  void MoveOrIdle();
+  void MoveOrIdle() { SetAnim(moveState, true, false); }
   void AddAnim(Name key, bool loop, float delay);
   void LockCurrent();
 
  private:
+  float TimeOfClip() const;  // seconds, as fast as it plays
   Routine ToIdle(float delay);
   Routine Unlock(float delay);
   RoutineRef ieToIdle, ieUnlock;

@@ -33,34 +33,36 @@ class CharacterAttack : public Component {
 
   virtual void OnCreate();
   virtual void OnPreload();
-  virtual void EndAttack() = 0;
+  virtual void EndAttack();
   virtual void ChooseAttack();
   virtual void Initialize();
   virtual void Destroy() { DestroyAttack(); }
   virtual void DestroyAttack() { EndAttack(); }
   virtual void Stun();
   virtual void Updating();
-  virtual void EndState() {}
-  virtual void CheckApplySkill() {}
+  virtual void EndState();
+  virtual void CheckApplySkill();
   virtual void OnChangeAttackType();
   virtual int GetAttackRange() { return attackRange; }
   virtual bool HasSkill() { return Ultimate() != nullptr; }
   virtual bool Cooldowning();
   virtual void SetAspd(bool forceZero);
   virtual void SetMp(float max, float start, float mpGain);
-  virtual void IncreaseMaxMp(int value) { maxMp += value; }
-  virtual void SetMpGain(float multi, bool isAdd);
+  virtual void IncreaseMaxMp(int value) { maxMp += static_cast<float>(value); }
+  virtual void SetMpGain(float multi, bool isAdd) { mpGainBonus = isAdd ? static_cast<int>(mpGain * multi) : 0; }
   virtual void BonusMpGain(int value) { mpGainBonus = value; }
   virtual void AddMp();
   virtual void ResetMp();
   virtual void ResetAim();
   virtual void SetDisarm(bool isActive);
   virtual void SetInvisible(bool isActive);
+  virtual void Unbinding();
 
   void ChangeAttackType(bool skill);
   void ForceAddMp(int value);
-  float ManaRatio() const;
+  float ManaRatio() const { return maxMp > 0 ? curMp / maxMp : 0; }
   void StartAttack();
+  void StartCooldown();
   void StopAttack() { attackable = false; }
   void SetUpdatable(bool status) { updatable = status; }
   void SetTimeWaitForNext(float value) { waitForNext = value; }
@@ -69,8 +71,14 @@ class CharacterAttack : public Component {
   void SetStunBase(bool isActive);
 
  protected:
+  virtual int RecordRange() const = 0;  // cells
+  bool CastsSkill() const;
   void PreEndState();
   void ShowMana();
+
+ private:
+  template <class F>
+  void ForBoth(F&& act) const;
 };
 
 }  // namespace Vastel

@@ -1,11 +1,7 @@
 #pragma once
 #include "engine/Object.h"
 #include "engine/Tween.h"
-#include "framework/Countdowner.h"
-
-namespace engine {
-class Particles;
-}
+#include "framework/Vastel.h"
 
 namespace Vastel {
 
@@ -13,8 +9,8 @@ class BackgroundHitBox;
 class BoardController;
 class CharacterBase;
 
-// Walks a fighter from cell to cell until its target is in reach, then turns it there. Units and enemies differ in how
-// they choose a step, how long it takes and how they turn.
+// Walks a fighter from cell to cell until its target is in reach, then turns its body there. Units and enemies differ
+// in how they choose a step and how long it takes.
 class MoveBase : public Component {
  public:
   CharacterBase* character = nullptr;
@@ -22,7 +18,6 @@ class MoveBase : public Component {
   Ref<BoardController> board;
   Curve defaultCurveMove;          // of a step; without points: even
   Optional<SceneObject> gunTrans;  // a turret that turns on the body
-  bool isGun = false;
   float moveSpeed = 0;
   float moveTime = 0;            // seconds of the step under way
   float acceleration = 0;        // added to a step's time before it is divided by the speed
@@ -34,25 +29,27 @@ class MoveBase : public Component {
 
   virtual void Initialize(CharacterBase* character);
   virtual void SetTarget(CharacterBase* target);
-  virtual void MoveState() {}
-  virtual void AimState() {}
-  virtual void Destroy() {}
+  virtual void MoveState();
+  virtual void AimState();
   virtual void StartMove();
   virtual void EndAim() { aiming = false; }
-  virtual void MoveToTarget() {}
+  virtual void MoveToTarget();
   virtual void MoveLoop();
   virtual void ChangeGridState();
   virtual void ChangeLocalEulerAngles();
   virtual Vec2 GetDes();  // towards the target, or straight ahead
   // The next cell of its way, into desX and desY.
   virtual void FindDirect() = 0;
+  virtual void ForceAim();  // turns at once, whatever it is doing
+  virtual void AimGunBarrel();
+  virtual void EndAiming();
 
   bool Inside(CharacterBase* target);  // in reach of its attack
-  bool FindRandomPos();                // a free cell beside it that is nearer to the target
+  bool FindRandomPos();                // a free cell beside it, the nearest one to the target
   void Moving();
   void OnMoveDone();
-  void PauseMove();
-  void ResumeMove();
+  void PauseMove() { curTween.SetPaused(true); }
+  void ResumeMove() { curTween.SetPaused(false); }
   // Ends the step and the turn under way where they are. Without this a dead fighter would walk on.
   void KillMove();
   void Unbinding();
@@ -60,7 +57,18 @@ class MoveBase : public Component {
 
  protected:
   float waitWhenBlocked = 0.5f;  // seconds until it tries again
-  Routine AutoCheckMove();
+
+  virtual float StepTime() = 0;  // seconds
+  // Where the body turns before its turret aims: with `ahead` to the own side's front.
+  virtual float BodyAngle(bool ahead) = 0;
+  float GetEndAim() { return AngleFrom(object); }  // degrees in the world
+  float AngleFrom(SceneObject* from);                         // to the target
+  void StepTo(BackgroundHitBox* cell);
+
+ private:
+  bool TurnsBodyFirst() const;
+  void AutoCheckMove();
+  void ForceAimGunBarrel();
 };
 
 }  // namespace Vastel

@@ -19,7 +19,6 @@ class EAttackComponent : public AttackComponent {
 
   void Initialize() override;
   void EndAttack() override;
-  bool Opposite() override;
 
  protected:
   // Strikes the units on the cells around one; with a time it also stuns them.

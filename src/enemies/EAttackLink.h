@@ -8,6 +8,9 @@ namespace Vastel {
 class EAttackLink : public AttackLink<EAttackComponent> {
  public:
   void UpdateLine() override;
+
+ protected:
+  void PlayTickSound() override { PlaySkillSound(); }
 };
 
 }  // namespace Vastel

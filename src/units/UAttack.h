@@ -6,15 +6,11 @@ namespace Vastel {
 class EBase;
 class UAttackComponent;
 class UBase;
-class UHitBox;
-class UMove;
 
 // A unit's attacks: the normal one, the ultimate when the mana is full, and what tactics add to each normal attack.
 class UAttack : public CharacterAttack {
  public:
   UBase* uBase = nullptr;
-  UMove* uMove = nullptr;
-  UHitBox* uHitBox = nullptr;
   Optional<UAttackComponent> normalAttack, ultimateAttack;
   int NumberNormalAttack = 0;
   int doubleAttackCurrentValue = 0;     // percent
@@ -29,19 +25,21 @@ class UAttack : public CharacterAttack {
   void Initialize() override;
   void DestroyAttack() override;
   void Updating() override;
-  void EndState() override;
   void CheckApplySkill() override;
   void AddMp() override;
   void ResetMp() override;
+  void Unbinding() override;
 
   void OnAttackBase();
-  void Unbinding();
   void ResetUltimate();
   void CheckDoubleAttack();
   void CheckRangedUnitBulletBounce();
   void AttackBouncing();
   EBase* GetBounceTarget();
   void AttackBouncingComplete(EBase* victim);
+
+ protected:
+  int RecordRange() const override;
 };
 
 }  // namespace Vastel

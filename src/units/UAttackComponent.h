@@ -18,7 +18,6 @@ class UAttackComponent : public AttackComponent {
   int skillLevel = 0;  // of the card's ability, 0 to 4
 
   void Initialize() override;
-  bool Opposite() override;
   void OnStartPlayAnim() override;
   bool IsMaxSkill() const { return skillLevel > 3; }
 

@@ -5,7 +5,7 @@ namespace Vastel {
 
 class UBase;
 
-// How a unit walks towards the enemies and turns to its target.
+// How a unit walks towards the enemies.
 class UMove : public MoveBase {
  public:
   UBase* uBase = nullptr;
@@ -13,20 +13,18 @@ class UMove : public MoveBase {
 
   void Initialize(CharacterBase* character) override;
   void MoveState() override;
-  void AimState() override;
-  void MoveToTarget() override;
   void FindDirect() override;
+  void AimGunBarrel() override;
 
   void LockMove(bool status) { isLockMove = status; }
-  void ForceAim();  // turns at once, whatever it is doing
+
+ protected:
+  float StepTime() override;
+  float BodyAngle(bool ahead) override;
 
  private:
   void ConvertAcceleration();
-  void ConvertMoveTime();
-  void ForceAimGunBarrel();
-  void AimGunBarrel();
-  void EndAiming();
-  float GetEndAim();  // degrees in the world
+  void BodyFollowsBarrel();
 };
 
 }  // namespace Vastel

@@ -1,10 +1,10 @@
 #pragma once
 #include "combat/CharacterStats.h"
+#include "data/CardData.h"
 #include "framework/Countdowner.h"
 
 namespace Vastel {
 
-class CardData;
 class UBase;
 
 // A unit's numbers: from its card, the card's level and the unit's rank.

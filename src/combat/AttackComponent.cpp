@@ -1,0 +1,115 @@
+#include "combat/AttackComponent.h"
+
+#include "battle/GameSpawn.h"
+#include "combat/BaseAnim.h"
+#include "combat/CharacterAttack.h"
+#include "combat/CharacterBase.h"
+#include "combat/CharacterStats.h"
+#include "combat/FrontBullet.h"
+#include "combat/MoveBase.h"
+#include "engine/Fields.h"
+#include "framework/SoundItem.h"
+
+namespace Vastel {
+
+FIELDS(AttackComponent, Component, IsUltimate, needTarget, firePoint, soundItem)
+
+namespace {
+constexpr float kLongestAttack = 4;  // seconds
+}
+
+void AttackComponent::Initialize() {
+  if (character) return;
+  character = GetInParents<CharacterBase>();
+  if (!firePoint) firePoint = character->body->Find("firePoint");
+  if (!soundItem) soundItem = character->GetInChildren<SoundItem>();
+}
+
+void AttackComponent::PreAttack() {
+  hasSetTarget = isAttacking = false;
+  unlockAttacking.StartCd(kLongestAttack);
+  checkTargetDiedCd.StartCd(0.1f);
+  ResetAim();
+}
+
+void AttackComponent::Updating() {
+  if (!CheckTargetDied()) OnAttack();
+}
+
+bool AttackComponent::CheckTargetDied() {
+  if (!needTarget) return false;
+  checkTargetDiedCd.Cd();
+  if (checkTargetDiedCd.IsCd() || character->HasTarget()) return false;
+  character->ChangeState(UnitState::EndAttack);
+  return true;
+}
+
+void AttackComponent::Attacking() {
+  if (isAttacking) return CheckLoop();
+  SetAttackState(true);
+  PlayAttackAnim();
+}
+
+void AttackComponent::CheckLoop() {
+  if (!isAttacking) return;
+  unlockAttacking.Cd();
+  if (unlockAttacking.IsOut()) SetAttackState(false);
+}
+
+void AttackComponent::PlayAttackAnim() {
+  BaseAnim& anim = *character->animBase;
+  OnStartPlayAnim();
+  anim.Unlocking();
+  if (IsUltimate)
+    anim.AttackSkill(false);
+  else
+    anim.AttackBase(false);
+  anim.LockCurrent();
+}
+
+void AttackComponent::EndAttack() {
+  character->attackBase->Attacking = false;
+  SetAttackState(false);
+  SetToSkill(false);
+  StopRoutines();
+}
+
+void AttackComponent::Unbinding() { SetAttackState(false); }
+
+void AttackComponent::SetAttackState(bool isState) {
+  isAttacking = isState;
+  if (!isState) unlockAttacking.StartCd(kLongestAttack);
+}
+
+void AttackComponent::SetToSkill(bool status) {
+  toSkill = status;
+  character->attackBase->ChangeAttackType(status);
+}
+
+bool AttackComponent::Opposite() {
+  return std::abs(SignedAngle(character->moveBase->GetPos(), character->moveBase->GetDes())) < facingTolerance;
+}
+
+FrontBullet* AttackComponent::ShootAtTarget(FrontBullet* bulletPrefab, int damage, HitType type) {
+  FrontBullet* bullet = GameSpawn::Instance()->SpawnBullet(bulletPrefab, firePoint->Position());
+  if (!bullet) return nullptr;
+  bullet->SetHitInfor(damage, character, type);
+  bullet->SetTarget(character->Target);
+  bullet->Shoot(character->statBase->GetBulletSpeed(), firePoint->Up());
+  return bullet;
+}
+
+void AttackComponent::PlayAttackSound() {
+  if (soundItem) soundItem->PlayAttack();
+}
+void AttackComponent::PlaySkillSound() {
+  if (soundItem) soundItem->PlaySkill();
+}
+void AttackComponent::PlayEndSkillSound() {
+  if (soundItem) soundItem->PlaySoundEndSkill();
+}
+void AttackComponent::StopSound() {
+  if (soundItem) soundItem->StopSound();
+}
+
+}  // namespace Vastel

@@ -1,0 +1,194 @@
+#include "combat/CharacterAttack.h"
+
+#include "combat/AttackComponent.h"
+#include "combat/BaseAnim.h"
+#include "combat/CharacterBase.h"
+#include "combat/CharacterHitBox.h"
+#include "combat/HpbarBase.h"
+#include "combat/MoveBase.h"
+#include "combat/UEffect.h"
+#include "engine/Fields.h"
+#include "framework/Constant.h"
+
+namespace Vastel {
+
+FIELDS(CharacterAttack, Component, attackRange, UseAspdBase, waitForNext)
+
+template <class F>
+void CharacterAttack::ForBoth(F&& act) const {
+  if (AttackComponent* normal = Normal()) act(*normal);
+  if (AttackComponent* ultimate = Ultimate()) act(*ultimate);
+}
+
+void CharacterAttack::OnCreate() {
+  ForBoth([](AttackComponent& attack) {
+    attack.Preload();
+    attack.OnCreate();
+  });
+}
+
+void CharacterAttack::OnPreload() {
+  characterBase = Get<CharacterBase>();
+  if (attackRange == 0) attackRange = RecordRange();
+  BaseAnim& anim = *characterBase->animBase;
+  if (AttackComponent* ultimate = Ultimate()) anim.AddActionOnAttackSkill({ultimate, &AttackComponent::Shot});
+  anim.AddActionOnEndAttack({this, &CharacterAttack::EndAttack});
+}
+
+void CharacterAttack::Initialize() {
+  ForBoth([](AttackComponent& attack) { attack.Initialize(); });
+  current = Normal();
+  mpGainBonus = 0;
+  updatable = attackable = cooldowning = preEnd = false;
+  isSilent = isDisarm = isStunBase = false;
+  ChangeAttackType(maxMp <= curMp);
+}
+
+void CharacterAttack::ChooseAttack() {
+  current = isSkill ? Ultimate() : Normal();
+  if (current) current->PreAttack();
+}
+
+bool CharacterAttack::CastsSkill() const { return current && current.get() == Ultimate(); }
+
+void CharacterAttack::Updating() {
+  if (isDisarm && !isSkill) return;
+  if (current) current->Updating();
+}
+
+void CharacterAttack::EndAttack() {
+  if (current) current->EndAttack();
+  characterBase->animBase->Unlocking();
+  characterBase->animBase->Idle();
+  SetAspd(false);
+  characterBase->ChangeState(UnitState::EndAttack);
+}
+
+void CharacterAttack::EndState() {
+  PreEndState();
+  if (Cooldowning()) return;
+  preEnd = false;
+  bool inReach = characterBase->moveBase->Inside(characterBase->Target);
+  characterBase->ChangeState(inReach ? UnitState::Aim : UnitState::Move);
+}
+
+void CharacterAttack::PreEndState() {
+  if (preEnd) return;
+  ChooseAttack();
+  preEnd = cooldowning = true;
+  if (UseAspdBase)
+    SetAspd(false);
+  else
+    apsdCd.StartCd(waitForNext);
+}
+
+bool CharacterAttack::Cooldowning() {
+  if (!cooldowning) return false;
+  if (apsdCd.IsCd()) {
+    apsdCd.Cd();
+    return true;
+  }
+  attackable = true;
+  cooldowning = false;
+  return false;
+}
+
+void CharacterAttack::SetAspd(bool forceZero) { apsdCd.StartCd(forceZero ? 0 : characterBase->GetAspd()); }
+
+void CharacterAttack::StartCooldown() {
+  SetAspd(false);
+  cooldowning = true;
+}
+
+void CharacterAttack::StartAttack() {
+  ResetAim();
+  updatable = cooldowning = true;
+}
+
+void CharacterAttack::ResetAim() {
+  if (current) current->ResetAim();
+}
+
+void CharacterAttack::Stun() {
+  if (current) current->Stun();
+}
+
+void CharacterAttack::Unbinding() {
+  ForBoth([](AttackComponent& attack) { attack.Unbinding(); });
+}
+
+void CharacterAttack::ChangeAttackType(bool skill) {
+  isSkill = skill && HasSkill();
+  OnChangeAttackType();
+}
+
+void CharacterAttack::OnChangeAttackType() {
+  if (AttackComponent* chosen = isSkill ? Ultimate() : Normal()) chosen->OnAttackTypeChange();
+}
+
+void CharacterAttack::CheckApplySkill() {
+  if (curMp < maxMp || isSkill || isSilent || !HasSkill()) return;
+  Ultimate()->SetToSkill(true);
+  SetAspd(true);
+}
+
+void CharacterAttack::SetMp(float max, float start, float gain) {
+  maxMp = max;
+  curMp = startMp = start;
+  mpGain = gain;
+  ShowMana();
+}
+
+void CharacterAttack::AddMp() {
+  if (!HasSkill()) return;
+  curMp += mpGain + static_cast<float>(mpGainBonus);
+  ShowMana();
+}
+
+void CharacterAttack::ForceAddMp(int value) {
+  if (!HasSkill()) return;
+  curMp += static_cast<float>(value);
+  ShowMana();
+}
+
+void CharacterAttack::ResetMp() {
+  curMp = 0;
+  ShowMana();
+}
+
+void CharacterAttack::ShowMana() { characterBase->HpBar->ForceFillSkill(ManaRatio()); }
+
+void CharacterAttack::SetDisarm(bool isActive) {
+  isDisarm = isActive;
+  characterBase->animBase->SetDisarm(isActive);
+  ForBoth([](AttackComponent& attack) { attack.SetAttackState(false); });
+}
+
+void CharacterAttack::SetInvisible(bool isActive) {
+  isInvisible = isActive;
+  if (UEffect* looks = characterBase->hitboxBase->eefect) looks->Invisible(isActive);
+}
+
+void CharacterAttack::SetSilent(bool isActive) {
+  isSilent = isActive;
+  if (isActive) return;
+  characterBase->animBase->SetTimeScale(Constant::AnimTimeScale);
+  CheckApplySkill();
+}
+
+void CharacterAttack::SetStunBase(bool isActive) {
+  isStunBase = isActive;
+  if (isActive) {
+    characterBase->Pause();
+    characterBase->moveBase->PauseMove();
+    Stun();
+    characterBase->animBase->Stun();
+  } else {
+    characterBase->UnPause();
+    characterBase->moveBase->ResumeMove();
+    characterBase->animBase->SetTimeScale(Constant::AnimTimeScale);
+    CheckApplySkill();
+  }
+}
+
+}  // namespace Vastel

@@ -1,0 +1,21 @@
+#include "enemies/EAnim.h"
+
+#include "enemies/EBase.h"
+#include "enemies/EMove.h"
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(EAnim, BaseAnim)
+
+void EAnim::OnSpawned() {
+  BaseAnim::OnSpawned();
+  eBase = static_cast<EBase*>(character);
+}
+
+void EAnim::ForceEnd() {
+  BaseAnim::ForceEnd();
+  if (!eBase->HasTarget()) eBase->Move->StartMove();
+}
+
+}  // namespace Vastel

@@ -1,0 +1,38 @@
+#include "enemies/EAttack.h"
+
+#include "combat/BaseAnim.h"
+#include "combat/CharacterData.h"
+#include "data/GameRS.h"
+#include "enemies/EAttackComponent.h"
+#include "enemies/EBase.h"
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(EAttack, CharacterAttack, normalAttack, specialAttack)
+
+AttackComponent* EAttack::Normal() const { return normalAttack; }
+AttackComponent* EAttack::Ultimate() const { return specialAttack; }
+
+int EAttack::RecordRange() const {
+  const CharacterData& tables = *GameRS::Ins()->CharacterData;
+  return eBase->IsBoss ? tables.bosses->Get(eBase->EId).atkRange : tables.enemies->Get(eBase->EId).atkRange;
+}
+
+void EAttack::OnPreload() {
+  eBase = Get<EBase>();
+  CharacterAttack::OnPreload();
+  if (specialAttack) specialAttack->Preload();
+  if (!normalAttack) return;
+  normalAttack->Preload();
+  eBase->animBase->AddActionOnAttackBase({normalAttack.get(), &AttackComponent::Shot});
+}
+
+void EAttack::EndState() {
+  CharacterAttack::EndState();
+  if (preEnd) return;
+  CheckApplySkill();
+  ChooseAttack();
+}
+
+}  // namespace Vastel

@@ -1,0 +1,73 @@
+#include "enemies/EAttackComponent.h"
+
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "combat/FrontBullet.h"
+#include "enemies/EAnim.h"
+#include "enemies/EAttack.h"
+#include "enemies/EBase.h"
+#include "enemies/EMove.h"
+#include "engine/Fields.h"
+#include "framework/PoolManager.h"
+
+namespace Vastel {
+
+FIELDS(EAttackComponent, AttackComponent, type)
+FIELDS(EAttackNonBullet, EAttackComponent, percentDamage, attackCount)
+FIELDS(ESkillAttackBase, EAttackComponent, bulletPrefab, percentDamage)
+
+void EAttackComponent::Initialize() {
+  AttackComponent::Initialize();
+  eBase = static_cast<EBase*>(character);
+  eattack = eBase->Attack;
+  emove = eBase->Move;
+  eanim = eBase->Anim;
+  facingTolerance = 2;
+}
+
+void EAttackComponent::EndAttack() {
+  AttackComponent::EndAttack();
+  eattack->CheckApplySkill();
+}
+
+void EAttackComponent::HitAround(int row, int lane, const HitInfor& hit, float stunTime) {
+  BackgroundHitBox* middle = BoardController::Instance()->Cell(row, lane);
+  if (!middle) return;
+  for (BackgroundHitBox* cell : middle->Edge) {
+    if (stunTime > 0)
+      cell->HitUStun(hit, stunTime);
+    else
+      cell->HitU(hit);
+  }
+}
+
+void EAttackNonBullet::Initialize() {
+  EAttackComponent::Initialize();
+  needTarget = false;
+}
+
+void EAttackNonBullet::Shot() {
+  if (!eBase->HasTarget()) return;
+  PlayEffect();
+  PlayAttackSound();
+  SetHitInfo();
+  TakeHit();
+}
+
+void EAttackNonBullet::SetHitInfo() { hit.SetInfo(Part(percentDamage, eBase->GetDamage()), eBase, type); }
+
+void EAttackNonBullet::TakeHit() {
+  for (int i = 0; i < attackCount; i++) eBase->Damage(hit);
+}
+
+void ESkillAttackBase::OnCreate() {
+  if (bulletPrefab) Pool::RegisterPool(bulletPrefab, 3);
+}
+
+void ESkillAttackBase::Shot() {
+  if (!eBase->HasTarget()) return;
+  PlayAttackSound();
+  ShootAtTarget(bulletPrefab, Part(percentDamage, eBase->GetDamage()), type);
+}
+
+}  // namespace Vastel

@@ -1,0 +1,42 @@
+#include "units/UAnim.h"
+
+#include "battle/GameManager.h"
+#include "data/CardData.h"
+#include "engine/Fields.h"
+#include "framework/Constant.h"
+#include "units/UBase.h"
+
+namespace Vastel {
+
+FIELDS(UAnim, BaseAnim)
+
+void UAnim::OnSpawned() {
+  BaseAnim::OnSpawned();
+  uBase = static_cast<UBase*>(character);
+}
+
+void UAnim::AttackBase(bool toIdle) {
+  if (uBase->state != UnitState::Attack) return;
+  BaseAnim::AttackBase(toIdle);
+  SetAttackSpeed();
+}
+
+void UAnim::AttackSkill(bool toIdle) {
+  if (GameManager::Instance()->WaveEnding) return;
+  BaseAnim::AttackSkill(toIdle);
+  SetAttackSpeed();
+}
+
+void UAnim::SetAttackSpeed() { SetTimeScale(static_cast<float>(uBase->data->GetAspd()) / 100); }
+
+void UAnim::OnAnimEvent(Name clip, Name event) {
+  BaseAnim::OnAnimEvent(clip, event);
+  if (event == AnimationEventName::ATTACK) uBase->OnNormalAttack();
+}
+
+void UAnim::ForceEnd() {
+  BaseAnim::ForceEnd();
+  if (!uBase->HasTarget()) uBase->ForceFindTarget();
+}
+
+}  // namespace Vastel

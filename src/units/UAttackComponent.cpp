@@ -1,0 +1,95 @@
+#include "units/UAttackComponent.h"
+
+#include "battle/GameManager.h"
+#include "combat/EffectCache.h"
+#include "combat/EffectPlayers.h"
+#include "combat/FrontBullet.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/UnitSkillData.h"
+#include "engine/Fields.h"
+#include "framework/PoolManager.h"
+#include "units/UAnim.h"
+#include "units/UAttack.h"
+#include "units/UBase.h"
+#include "units/UMove.h"
+
+namespace Vastel {
+
+FIELDS(UAttackComponent, AttackComponent)
+FIELDS(UAttackBaseNonBullet, UAttackComponent, percentDamage, hitType)
+FIELDS(USkillAttackBase, UAttackComponent, bulletPrefab, percentDamage, type)
+
+void UAttackComponent::Initialize() {
+  AttackComponent::Initialize();
+  uBase = static_cast<UBase*>(character);
+  uattack = uBase->Attack;
+  umove = uBase->Move;
+  uanim = uBase->Anim;
+  skillLevel = uBase->data->ability->cLevel;
+}
+
+void UAttackComponent::OnStartPlayAnim() {
+  uattack->Attacking = true;
+  const auto& effect = GameRS::Ins()->Effects->PreAbi;
+  if (IsUltimate && effect) Pool::Spawn(effect, uBase->object->Position());
+}
+
+int UAttackComponent::SkillDamage(const std::vector<int>& percentByLevel) const {
+  if (percentByLevel.empty()) return 0;
+  return PercentOf(uBase->GetAp(), percentByLevel[std::clamp<size_t>(skillLevel, 0, percentByLevel.size() - 1)]);
+}
+
+void UAttackComponent::ReachEverywhere() {
+  if (!GameManager::Instance()->IsCombating || ownRange >= 0) return;
+  ownRange = uattack->attackRange;
+  uattack->SetAttackRange(kEverywhere);
+}
+
+void UAttackComponent::RestoreRange() {
+  if (ownRange < 0) return;
+  uattack->SetAttackRange(ownRange);
+  ownRange = -1;
+}
+
+void UAttackComponent::AimAt(CharacterBase* other) {
+  if (!otherTarget) ownTarget = uBase->Target;
+  otherTarget = true;
+  uBase->Target = other;
+  umove->SetTarget(other);
+}
+
+void UAttackComponent::RestoreTarget() {
+  if (!otherTarget) return;
+  otherTarget = false;
+  uBase->Target = ownTarget;
+  umove->SetTarget(ownTarget);
+}
+
+void UAttackBaseNonBullet::Initialize() {
+  UAttackComponent::Initialize();
+  needTarget = false;
+}
+
+void UAttackBaseNonBullet::Shot() {
+  if (uBase->HasTarget()) {
+    PlayEffect();
+    SetHitInfo();
+    TakeHit();
+  }
+  PlayAttackSound();
+}
+
+void UAttackBaseNonBullet::SetHitInfo() { hit.SetInfo(Part(percentDamage, uBase->GetDamage()), uBase, hitType); }
+void UAttackBaseNonBullet::TakeHit() { uBase->Damage(hit); }
+
+void USkillAttackBase::OnCreate() {
+  if (bulletPrefab) Pool::RegisterPool(bulletPrefab, 5);
+}
+
+void USkillAttackBase::Shot() {
+  if (uBase->HasTarget()) ShootAtTarget(bulletPrefab, Part(percentDamage, uBase->GetDamage()), type);
+  PlayAttackSound();
+}
+
+}  // namespace Vastel

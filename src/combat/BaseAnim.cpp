@@ -15,6 +15,8 @@ void BaseAnim::OnSpawned() {
   anim = Get<ClipPlayer>();
   if (!anim) throw EmptyReference(object->Path() + " has no ClipPlayer");
   anim->onEvent.Add({this, &BaseAnim::OnAnimEvent});
+  static int fighters = 0;
+  anim->phase = 0.3f * static_cast<float>(fighters++ % 5);  // neighbours don't move in step
 }
 
 void BaseAnim::Initialize() { Stun(); }

@@ -31,6 +31,17 @@ class GameCondition : public DataAsset {
   virtual bool CheckCondition(Entity* target) = 0;
 };
 
+// A question about one kind of target.
+template <class T>
+class GameConditionOn : public GameCondition {
+ public:
+  bool CheckCondition(Entity* target) override {
+    T* fitting = dynamic_cast<T*>(target);
+    return fitting && CheckCondition(fitting);
+  }
+  virtual bool CheckCondition(T* target) = 0;
+};
+
 // A question that the room which owns the matter answers. As long as nobody does, the answer is no.
 //   static const bool answered = NotiCondition::Answer("DailyMission", [] { return ...; });
 class NotiCondition : public GameCondition {

@@ -1,6 +1,7 @@
 #include "framework/UiEffects.h"
 
 #include "engine/Fields.h"
+#include "engine/Input.h"
 #include "framework/Extension.h"
 #include "framework/PoolManager.h"
 #include "framework/RandomHelper.h"
@@ -17,6 +18,7 @@ FIELDS(AutoRotate, Component, speedRange, igroneScaleTime, canChangeOnEnable)
 FIELDS(AutoStartShinyEffect, Component, duration, deltaCall)
 FIELDS(AutoDestroy, Component, hideType, timeLife, activeOnEnable)
 FIELDS(EffectContainer, Component, effect)
+FIELDS(TouchFX, Component, par)
 FIELDS(HideTrail, Component, trail)
 FIELDS(GreyG, Component, graphics, txt)
 FIELDS(ImageFixText, Component, myRect, myText, offset, maxLength, posY, startValue)
@@ -145,6 +147,13 @@ void AutoDestroy::EachFrame() {
     case HideType::Disable: return object->SetActive(false);
     case HideType::Pool: return Pool::Recycle(object);
   }
+}
+
+void TouchFX::EachFrame() {
+  const auto& touches = Input::Touches();
+  if (touches.empty() || touches[0].phase != Input::Phase::Began || !Camera::Main()) return;
+  par->object->SetPosition(Camera::Main()->ToWorld(touches[0].screen));
+  par->Play();
 }
 
 void HideTrail::Show() {

@@ -131,6 +131,13 @@ class EffectContainer : public Component {
   void Play() { effect->Play(); }
 };
 
+// Sparks under each finger that comes down.
+class TouchFX : public Component {
+ public:
+  Ref<Particles> par;
+  void EachFrame() override;
+};
+
 // Takes away the trail of something that jumps from one place to another.
 class HideTrail : public Component {
  public:

@@ -1,7 +1,10 @@
 #include "Support.h"
 #include "engine/Input.h"
 #include "framework/GameLinks.h"
+#include "framework/HudRoots.h"
 #include "framework/LanguageSystem.h"
+#include "framework/NotificationUI.h"
+#include "framework/RewardPopups.h"
 
 namespace Vastel {
 
@@ -26,7 +29,9 @@ TEST_F(SampleTour, EverythingOnceRound) {
     return id > 100 ? std::optional(CardLook{"", Sprite(Fmt("unit_{0:D2}", id - 100)), "sign_striker", id % 5, 10, id % 4 == 0})
                     : std::nullopt;
   };
-  game->Play(1);
+  game->Play(0.2f);
+  Look("sample_home_opens");
+  game->Play(0.8f);
   Look("sample_home");
   ASSERT_TRUE(game->Tap("btnList"));
   game->Play(0.1f);
@@ -68,6 +73,25 @@ TEST_F(SampleTour, EverythingOnceRound) {
   game->PressBack();
   game->Play(0.5f);
   Look("sample_language_changed");
+}
+
+TEST_F(SampleTour, OnAShortPhone) {
+  options.height = 1920;
+  StartGame();
+  game->Play(1);
+  Look("short_home");
+  Links().card = [](int) { return CardLook{"", "unit_08", "sign_sniper"}; };
+  ASSERT_TRUE(game->Tap("btnCards"));
+  game->Play(2.5f);
+  Look("short_cards");
+  ASSERT_TRUE(game->Tap("closeButton"));
+  game->Play(1);
+  HUD<PopupHUD>::Instance()->Show<WatchAdsPopup>()->UpdateUIItem("coin", "500");
+  game->Play(0.5f);
+  Look("short_watch_ads");
+  HUD<PopupHUD>::Instance()->Show<NotifyPopup>({}, false, true);
+  game->Play(0.5f);
+  Look("short_notify");
 }
 
 }  // namespace Vastel

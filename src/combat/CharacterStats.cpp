@@ -66,6 +66,7 @@ void CharacterStats::AddCritDamage(int value) {
 }
 
 void CharacterStats::AddAll(float percent, int source) {
+  character->healthBase->OnMaxHpPreModify();
   auto share = std::make_shared<StatModifier>(percent, StatModType::PercentAdd, 0, source);
   for (IntStat* stat : {&atk, &maxHp, &ap}) stat->AddModifier(share);
   for (FloatStat* stat : {&hit, &evasion, &aspd}) stat->AddModifier(share);
@@ -73,6 +74,7 @@ void CharacterStats::AddAll(float percent, int source) {
   auto points = std::make_shared<StatModifier>(std::round(percent * 100), StatModType::Flat, 0, source);
   critChance.AddModifier(points);
   critDamage.AddModifier(points);
+  character->healthBase->OnMaxHpAfterModify();
 }
 
 void CharacterStats::RemoveStatFromExternalFactors() {

@@ -11,6 +11,7 @@
 #include "combat/PassiveActions.h"
 #include "data/DataTest.h"
 #include "enemies/EBase.h"
+#include "framework/SoundIG.h"
 #include "tactics/EnviromentSystem.h"
 #include "tactics/SynergySystem.h"
 #include "tactics/TacticSystem.h"
@@ -33,7 +34,8 @@ class BattleTest : public DataTest {
 
   void SetUp() override {
     DataTest::SetUp();
-    if (!engine::Instantiate(engine::Assets::Template("Prefabs/Battle/Board"))) FAIL() << "there is no board";
+    for (const char* piece : {"Prefabs/Battle/Board", "Prefabs/Battle/Effects"})
+      if (!engine::Instantiate(engine::Assets::Template(piece))) FAIL() << "there is no " << piece;
     auto* systems = new engine::SceneObject("systems");
     systems->SetActive(false);
     rules = systems->Add<Vastel::GameController>();
@@ -45,6 +47,7 @@ class BattleTest : public DataTest {
     systems->Add<Vastel::SynergySystem>();
     systems->Add<Vastel::EnviromentSystem>();
     systems->Add<Vastel::TechCoreSystem>();
+    systems->Add<Vastel::SoundIG>();
     manager = systems->Add<ManagerWithoutIntro>();
     manager->controllerMode.assign(kModes, rules);
     manager->esmMode.assign(kModes, spawner);

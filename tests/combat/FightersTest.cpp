@@ -1,0 +1,313 @@
+#include "battle/Battle.h"
+
+#include "battle/BoardController.h"
+#include "battle/GameManager.h"
+#include "battle/GameSpawn.h"
+#include "cards/CollectionData.h"
+#include "combat/CharacterData.h"
+#include "combat/StatusEffects.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/UnitInfoData.h"
+#include "enemies/BBase.h"
+#include "enemies/EAttack.h"
+#include "enemies/EHealth.h"
+#include "enemies/EHitBox.h"
+#include "enemies/EliteEnemy.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "modes/ConquerorData.h"
+#include "tactics/SynergyData.h"
+#include "tactics/TacticSystem.h"
+#include "units/UAttack.h"
+#include "units/UAttackComponent.h"
+#include "units/UBase.h"
+#include "units/UHealth.h"
+#include "units/UHitBox.h"
+#include "units/UStats.h"
+
+namespace Vastel {
+namespace {
+
+using FightersTest = BattleTest;
+
+HitInfor Hit(int damage, HitType type, CharacterBase* causer = nullptr) {
+  HitInfor hit;
+  hit.SetInfo(damage, causer, type);
+  return hit;
+}
+
+void SetHp(CharacterBase* fighter, int hp, int max) {
+  fighter->statBase->maxHp.SetBaseValue(max, true);
+  fighter->healthBase->currentHp = hp;
+}
+
+TEST_F(FightersTest, ARankMultipliesTheCardsNumbersInFloats) {
+  UBase* unit = PutUnit(3, 2);
+  UnitInfoData& info = *unit->data->unitData;
+  std::vector<float>& ranks = GameRS::Ins()->CharacterData->units->rankStats;
+  info.atk = 100, info.atkUp = 10, info.cclass = CClass::Striker;
+  ranks[1] = 1.15f, ranks[2] = 1.5f;
+
+  unit->SetRank(1);
+  EXPECT_EQ(unit->GetDamage(), 115);
+  unit->data->level = 3;
+  unit->SetRank(2);
+  EXPECT_EQ(unit->GetDamage(), 195);
+  GameRS::Ins()->Collection->striker.IsStrikerIncreaseAtk = true;
+  unit->SetRank(2);
+  EXPECT_EQ(unit->GetDamage(), 292);
+  unit->SetForeign(0);
+  unit->SetRank(99);
+  EXPECT_EQ(unit->Rank, CharacterBase::kMaxRank);
+}
+
+TEST_F(FightersTest, AnEnemyGrowsWithItsZoneAndRank) {
+  EBase* enemy = PutEnemy(7, 2);
+  EnemyData& table = *GameRS::Ins()->CharacterData->enemies;
+  EnemyInfoData& info = table.eInfo[enemy->EId];
+  ZoneData& zone = *GameRS::Ins()->Conqueror->cz;
+  info.atk = 90, info.atkUp = 0, info.hp = 777, info.hpUp = 95, info.evasion = -5, info.evasionUp = 0;
+  table.rankStats[1] = 1.3f, table.rankStats[2] = 1.15f;
+
+  enemy->SetRank(1);
+  EXPECT_EQ(enemy->GetDamage(), 116);
+  EXPECT_EQ(enemy->Stat->GetEvasion(), 0);
+  zone.zoneMulti = 1.2f;
+  zone.cDiffMode = 2;
+  enemy->SetRank(2);
+  EXPECT_EQ(enemy->Health->currentHp, 1046);
+
+  enemy->Stat->atk.SetBaseValue(151, true);
+  EliteEnemy().Apply(enemy);
+  EXPECT_EQ(enemy->GetDamage(), 227);
+}
+
+TEST_F(FightersTest, ABarrierSwallowsAWholeHit) {
+  UBase* unit = PutUnit(3, 2);
+  EBase* enemy = PutEnemy(7, 2);
+  unit->Attack->ultimateAttack = unit->object->Add<UAttackBaseNonBullet>();
+  unit->Attack->OnPreload();
+  unit->Attack->Initialize();
+  StartFight();
+  SetHp(unit, 1000, 1000);
+  unit->Stat->evasion.SetBaseValue(0, true);
+  unit->Stat->AddMaxBarrier(5);
+  float mana = unit->Attack->curMp;
+  int told = 0;
+  unit->Hit->AddActionOnHitDamage({unit, [&](int damage) { told = damage; }});
+
+  unit->HitDam(Hit(100, HitType::BaseEnemy, enemy));
+  EXPECT_EQ(unit->Health->currentHp, 1000);
+  EXPECT_EQ(unit->Health->currentBarrier, 0);
+  EXPECT_EQ(told, -100);
+  EXPECT_GT(unit->Attack->curMp, mana);
+  unit->HitDam(Hit(100, HitType::BaseEnemy, enemy));
+  EXPECT_EQ(unit->Health->currentHp, 900);
+}
+
+TEST_F(FightersTest, AFighterDiesOnceWhateverHitsItInTheSameFrame) {
+  UBase *unit = PutUnit(3, 2), *raider = PutUnit(3, 4);
+  EBase* enemy = PutEnemy(7, 2);
+  raider->data->unitData->faction = Faction::Raider;
+  TacticSystem::Instance()->ActiveRaiderBuffBarrierOnDied(20);
+  StartFight();
+  SetHp(unit, 150, 1000);
+  int deaths = 0;
+  EventDispatcher::Instance()->AddListener(EventKey::OnMonsterDied, Callback<int>([&](int) { deaths++; }));
+
+  for (int i = 0; i < 4; i++) unit->HitDam(Hit(100, HitType::Skill, enemy));
+  unit->AddStatusEffect(StatusEffectType::Burn, 1, 0.1f, 1);
+  EXPECT_TRUE(unit->IsDied);
+  EXPECT_EQ(deaths, 1);
+  EXPECT_EQ(raider->Health->currentBarrier, 200);
+
+  SetHp(enemy, 10, 100);
+  for (int i = 0; i < 3; i++) enemy->HitDam(Hit(10, HitType::Skill, raider));
+  EXPECT_EQ(deaths, 2);
+  EXPECT_EQ(GameSpawn::Instance()->EnemyCount(), 0);
+}
+
+TEST_F(FightersTest, BurnsAddUpAndStandStillBetweenWaves) {
+  UBase* unit = PutUnit(3, 2);
+  PutEnemy(8, 4);
+  SetHp(unit, 800, 800);
+  std::vector<int> ticks;
+  unit->AddStatusEffect(StatusEffectType::Burn, 2, 0.1f, 1);
+  Play(1);
+  EXPECT_EQ(unit->Health->currentHp, 800);
+
+  StartFight();
+  SetHp(unit, 800, 800);
+  unit->AddStatusEffect(StatusEffectType::Burn, 2, 0.1f, 1);
+  Play(0.12f);
+  EXPECT_EQ(unit->Health->currentHp, 784);
+}
+
+TEST_F(FightersTest, PoisonWeakensByStacksAndWeakenedHitsDoNotHeal) {
+  UBase* unit = PutUnit(3, 2);
+  EBase* enemy = PutEnemy(7, 2);
+  enemy->Stat->atk.SetBaseValue(100, true);
+  for (int i = 0; i < 3; i++) enemy->AddStatusEffect(StatusEffectType::Poison, 1, 1, 0);
+  EXPECT_EQ(enemy->GetDamage(), 70);
+  for (int i = 0; i < 9; i++) enemy->AddStatusEffect(StatusEffectType::Poison, 1, 1, 0);
+  EXPECT_LT(enemy->GetDamage(), 0);
+  EXPECT_EQ(Hit(enemy->GetDamage(), HitType::Normal, enemy).Damage(), 0);
+  enemy->StatusEffect->EndAllEffect();
+  EXPECT_EQ(enemy->GetDamage(), 100);
+
+  for (StatusEffectType type : {StatusEffectType::BuffCrit, StatusEffectType::BuffAtk, StatusEffectType::BuffEvasion}) {
+    IStats before = unit->Stat->GetStat();
+    unit->AddStatusEffect(type, 1, 1, 3);
+    unit->AddStatusEffect(type, 1, 1, 3);
+    unit->StatusEffect->EndAllEffect();
+    IStats after = unit->Stat->GetStat();
+    EXPECT_EQ(after.CritChance.Value(), before.CritChance.Value());
+    EXPECT_EQ(after.Damage.Value(), before.Damage.Value());
+    EXPECT_EQ(after.Evasion.Value(), before.Evasion.Value());
+  }
+}
+
+TEST_F(FightersTest, TheFirstStunThatEndsFreesTheFighter) {
+  UBase* unit = PutUnit(3, 2);
+  PutEnemy(8, 4);
+  StartFight();
+  unit->AddStatusEffect(StatusEffectType::Stun1, 3, 1, 1);
+  unit->AddStatusEffect(StatusEffectType::StrikerStun, 0.5f, 1, 1);
+  Play(0.4f);
+  EXPECT_TRUE(unit->isPause);
+  Play(0.2f);
+  EXPECT_FALSE(unit->isPause);
+}
+
+TEST_F(FightersTest, HalfOfItsHealthChangesAUnitOnce) {
+  GameRS::Ins()->Synergy->Beast.currentStack = 0;
+  GameRS::Ins()->Collection->striker.IsStrikerIncreaseAtk = true;
+  UBase* unit = PutUnit(3, 2);
+  PutEnemy(8, 4);
+  unit->data->unitData->faction = Faction::Beast;
+  unit->data->unitData->cclass = CClass::Striker;
+  StartFight();
+  unit->Stat->atk.SetBaseValue(292, true);
+  unit->Stat->atk.AddModifier(std::make_shared<StatModifier>(0.2f, StatModType::PercentAdd));
+  unit->Health->InitFaction();
+  EXPECT_EQ(unit->GetDamage(), 351);
+
+  SetHp(unit, 600, 1000);
+  unit->Stat->AddMaxBarrier(300);
+  EXPECT_FALSE(unit->Health->factionBeast);
+  unit->Health->ChangeHp(10, HitType::Heal);  // 610 of 1300
+  EXPECT_TRUE(unit->Health->factionBeast);
+  EXPECT_EQ(unit->GetDamage(), 235);
+  unit->Health->ChangeHp(10, HitType::Heal);
+  EXPECT_EQ(unit->GetDamage(), 235);
+}
+
+TEST_F(FightersTest, TacticsThatAreAppliedAnewNeitherKillNorHeal) {
+  UBase* unit = PutUnit(3, 2);
+  SetHp(unit, 1000, 1000);
+  auto more = std::make_shared<StatModifier>(500, StatModType::Flat, 0, 9);
+  unit->Stat->ModifierMaxHp(more, HitType::Heal);
+  unit->Health->currentHp = 300;
+  int crits = unit->Stat->critChance.Value();
+
+  for (int drag = 0; drag < 3; drag++) {
+    unit->Stat->RemoveStatFromExternalFactors();
+    EXPECT_EQ(unit->Health->currentHp, -200);
+    unit->Health->OnMaxHpPreModify();
+    unit->Stat->maxHp.AddModifier(more);
+    unit->Health->OnMaxHpAfterModify();
+    EXPECT_EQ(unit->Health->currentHp, 300);
+    EXPECT_FALSE(unit->IsDied);
+
+    unit->Stat->AddAll(0.1f, 9);
+    EXPECT_EQ(unit->Stat->critChance.Value(), crits + 10);
+  }
+}
+
+TEST_F(FightersTest, AimAgainstEvasionDecidesWhatHits) {
+  UBase* unit = PutUnit(3, 2);
+  unit->Stat->evasion.SetBaseValue(100, true);
+  EBase* enemy = PutEnemy(7, 2);
+  struct Case {
+    HitType type;
+    float aim;
+    int draw;
+    bool hits;
+  };
+  for (auto [type, aim, draw, hits] : {Case{HitType::BaseEnemy, 80, 800, true}, Case{HitType::BaseEnemy, 80, 801, false},
+                                       Case{HitType::BaseEnemy, 100, 999, true}, Case{HitType::Skill, 0, 999, true}}) {
+    SetHp(unit, 100, 100);
+    random->next = {static_cast<double>(draw)};
+    enemy->Stat->hit.SetBaseValue(aim, true);
+    unit->HitDam(Hit(10, type, enemy));
+    EXPECT_EQ(unit->Health->currentHp, hits ? 90 : 100) << aim << " " << draw;
+    random->next.clear();
+  }
+}
+
+TEST_F(FightersTest, ALinkedAllyHandsOverAPartOfItsDamage) {
+  UBase *owner = PutUnit(3, 1), *ally = PutUnit(3, 2);
+  EBase* enemy = PutEnemy(7, 2);
+  auto faster = std::make_shared<StatModifier>(0.2f, StatModType::PercentAdd, 0, 5);
+  float speed = ally->Stat->aspd.Value();
+  owner->Hit->Connect(true, ally, 20, faster, faster);
+  ally->Hit->Connect(false, owner, 20, faster, faster);
+  EXPECT_GT(ally->Stat->aspd.Value(), speed);
+
+  for (auto [damage, allyLoses, ownerLoses] : {std::array{100, 70, 30}, std::array{7, 5, 2}, std::array{1, 1, 0}}) {
+    SetHp(owner, 500, 500);
+    SetHp(ally, 500, 500);
+    ally->HitDam(Hit(damage, HitType::Skill, enemy));
+    EXPECT_EQ(ally->Health->currentHp, 500 - allyLoses);
+    EXPECT_EQ(owner->Health->currentHp, 500 - ownerLoses);
+  }
+  ally->Hit->Destroy();
+  EXPECT_FALSE(owner->Hit->connecting);
+  EXPECT_EQ(ally->Stat->aspd.Value(), speed);
+  EXPECT_EQ(ally->Stat->hpRegen.Value(), 0);
+}
+
+TEST_F(FightersTest, AHeadShotMeetsTheBarrierFirst) {
+  UBase* sniper = PutUnit(3, 2);
+  EBase* enemy = PutEnemy(7, 2);
+  sniper->data->unitData->cclass = CClass::Sniper;
+  GameRS::Ins()->Collection->sniper.IsSniperHeadShot = true;
+  StartFight();
+  SetHp(enemy, 300, 300);
+  enemy->Stat->AddMaxBarrier(50);
+  int lastHits = 0;
+  TacticSystem::Instance()->ActiveLastHit(Callback<CharacterBase*>([&](CharacterBase*) { lastHits++; }));
+
+  random->next = {9};
+  enemy->HitDam(Hit(1, HitType::Skill, sniper));
+  EXPECT_EQ(enemy->Health->currentHp, 300);
+  EXPECT_EQ(enemy->Health->currentBarrier, 0);
+  EXPECT_EQ(lastHits, 1);
+  random->next = {10};
+  enemy->HitDam(Hit(1, HitType::Skill, sniper));
+  EXPECT_EQ(enemy->Health->currentHp, 299);
+  random->next = {9};
+  enemy->HitDam(Hit(1, HitType::Skill, sniper));
+  EXPECT_TRUE(enemy->IsDied);
+}
+
+TEST_F(FightersTest, ACritChangesOneVictimOnly) {
+  UBase* unit = PutUnit(3, 2);
+  EBase *first = PutEnemy(7, 2), *second = PutEnemy(7, 3);
+  for (EBase* enemy : {first, second}) {
+    SetHp(enemy, 1000, 1000);
+    enemy->Stat->evasion.SetBaseValue(0, true);
+  }
+  unit->Stat->critChance.SetBaseValue(50, true);
+  unit->Stat->critDamage.SetBaseValue(150, true);
+  HitInfor hit = Hit(99, HitType::Normal, unit);
+  random->next = {50, 51};
+  first->HitDam(hit);
+  second->HitDam(hit);
+  EXPECT_EQ(first->Health->currentHp, 1000 - 148);
+  EXPECT_EQ(second->Health->currentHp, 1000 - 99);
+}
+
+}  // namespace
+}  // namespace Vastel

@@ -298,9 +298,9 @@ void Triggers::Step() {
     Locate(bounds);
   }
   SortLine();
+  FindBegins();  // first: the way out of one begins inside it and is no new touch
   for (const Bounds& one : line)
     if (one.wants) FindEnds(one.slot);
-  FindBegins();
   TellEnds();
   TellBegins();
 }

@@ -139,6 +139,14 @@ TEST_F(TriggersTest, AShotJumpsOverNothing) {
   EXPECT_EQ(Step(), "shot-far shot-near shot-border ");
 }
 
+TEST_F(TriggersTest, TheWayOutIsNoNewTouch) {
+  Collider* shot = Add("shot", {0, 0}, 0.1f, true);
+  Add("foe", {0, 0});
+  EXPECT_EQ(Step(), "shot+foe ");
+  shot->object->local.position = {0, 2};
+  EXPECT_EQ(Step(), "shot-foe ");
+}
+
 TEST_F(TriggersTest, OnlyWhatIsStillOnIsTold) {
   struct {
     const char* name;

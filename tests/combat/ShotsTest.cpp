@@ -1,0 +1,192 @@
+#include "battle/Battle.h"
+#include "combat/CharacterHealth.h"
+#include "combat/CharacterHitBox.h"
+#include "combat/CharacterStats.h"
+#include "combat/EffectManager.h"
+#include "combat/FrontBullet.h"
+#include "combat/HpbarUBase.h"
+#include "combat/ShieldManager.h"
+#include "combat/TextShowupManager.h"
+#include "combat/TweenBullets.h"
+
+namespace Vastel {
+namespace {
+
+// Fighters that stand still: only what the tests send flies.
+class ShotsTest : public BattleTest {
+ protected:
+  void SetUp() override {
+    BattleTest::SetUp();
+    engine::Instantiate(Assets::Template("Prefabs/Battle/Effects"));
+    manager->IsCombating = true;
+    shooter = Still(PutUnit(0, 2));
+  }
+  template <class T>
+  T* Still(T* fighter) {
+    fighter->isPause = true;
+    fighter->statBase->maxHp.SetBaseValue(1000, true);
+    fighter->healthBase->currentHp = 1000;
+    return fighter;
+  }
+  EBase* Foe(int row, int lane = 2) { return Still(PutEnemy(row, lane)); }
+  // From the shooter's cell straight up its lane.
+  template <class T>
+  T* Shoot(std::string_view prefab, CharacterBase* target, BulletType type = BulletType::Directional) {
+    T* shot = spawn->SpawnBullet(Assets::Template<T>(prefab), shooter->object->Position());
+    shot->SetHitInfor(100, shooter, HitType::Skill);
+    shot->target = target;
+    shot->Shoot(12, {0, 1}, 0, type);
+    return shot;
+  }
+  static int Lost(CharacterBase* fighter) { return 1000 - fighter->healthBase->currentHp; }
+  bool InFlight(BulletBase* shot) const {
+    return std::ranges::find(spawn->bullets, shot, &Ref<BulletBase>::get) != spawn->bullets.end();
+  }
+
+  UBase* shooter = nullptr;
+};
+
+TEST_F(ShotsTest, WhoIsHitDependsOnTheShot) {
+  struct Case {
+    const char* name;
+    bool isBlocked;
+    BulletType type;
+    bool targetLeaves;
+    int nearLoses, farLoses;
+  };
+  for (const Case& c : {Case{"flies past others to its target", false, BulletType::Directional, false, 0, 100},
+                        Case{"is stopped by the first", true, BulletType::Directional, false, 100, 0},
+                        Case{"ends without its target", false, BulletType::Directional, true, 0, 0},
+                        Case{"keeps its direction", true, BulletType::Undirected, true, 100, 0}}) {
+    SCOPED_TRACE(c.name);
+    EBase *near = Foe(3), *far = Foe(6), *aside = Foe(6, 4);
+    auto* shot = Shoot<FrontBullet>("Prefabs/Shot/Arrow", c.targetLeaves ? aside : far, c.type);
+    shot->isBlocked = c.isBlocked;
+    shot->targetTypes = {TargetType::Enemy};
+    if (c.targetLeaves) spawn->RemoveEnemy(aside, true);
+    Play(2);
+    EXPECT_EQ(Lost(near), c.nearLoses);
+    EXPECT_EQ(Lost(far), c.farLoses);
+    EXPECT_FALSE(InFlight(shot));
+    shot->isBlocked = false;
+    spawn->DespawnAllMonster();
+  }
+}
+
+TEST_F(ShotsTest, AShotThatHitsNobodyEndsAtTheEdgeOfTheWorld) {
+  auto* shot = Shoot<FrontBullet>("Prefabs/Shot/Arrow", nullptr, BulletType::Undirected);
+  Play(0.5f);
+  EXPECT_TRUE(InFlight(shot));
+  Play(2);
+  EXPECT_FALSE(InFlight(shot));
+}
+
+TEST_F(ShotsTest, APiercingShotGetsWeakerWithEachVictim) {
+  EBase* foes[] = {Foe(3), Foe(4), Foe(5)};
+  auto* shot = Shoot<PierceFrontBullet>("Prefabs/Shot/GreatArrow", nullptr, BulletType::Undirected);
+  shot->reducePiercingPercent = -0.2f;
+  Play(2.5f);
+  EXPECT_EQ(Lost(foes[0]), 100);
+  EXPECT_EQ(Lost(foes[1]), 80);
+  EXPECT_EQ(Lost(foes[2]), 61);  // 60.000002, rounded up
+}
+
+TEST_F(ShotsTest, AReusedShotCarriesNothingOver) {
+  int done = 0, ended = 0;
+  auto* first = Shoot<FrontBullet>("Prefabs/Shot/Arrow", Foe(3));
+  first->SetActionCompleted([&done] { done++; });
+  first->AddOnDestroy([&ended](Vec2) { ended++; });
+  Play(1);
+  EXPECT_EQ(done, 1);
+  EXPECT_EQ(ended, 1);
+  auto* second = Shoot<FrontBullet>("Prefabs/Shot/Arrow", Foe(4));
+  ASSERT_EQ(second, first);
+  EXPECT_EQ(second->speed, 12);
+  Play(1);
+  EXPECT_EQ(Lost(Still(spawn->enemies.back()->Get<EBase>())), 0);
+  EXPECT_EQ(done, 1);
+  EXPECT_EQ(ended, 1);
+}
+
+TEST_F(ShotsTest, AThrownThingFliesInAnArcAndLandsOnce) {
+  auto* thrown = Pool::Spawn(Assets::Template<ParabolBullet>("Prefabs/Shot/Thrown"), Vec2{0, 0});
+  auto* place = new SceneObject("place");
+  place->SetPosition({5, 2});
+  thrown->hig = 3;
+  int landed = 0;
+  thrown->Shot(place, 1, [&landed] { landed++; });
+  float top = 0;
+  for (int i = 0; i < 59; i++) {
+    game->Step();
+    top = std::max(top, thrown->object->Position().y);
+  }
+  EXPECT_NEAR(top, 5, 0.1f);
+  EXPECT_EQ(landed, 0);
+  game->Step();
+  game->Step();
+  EXPECT_EQ(landed, 1);
+  EXPECT_FALSE(thrown->object->IsActive());
+  Time::scale = 0;
+  Play(2.1f);
+  EXPECT_FALSE(Pool::HasSpawned(thrown->object));  // also while the game is paused
+}
+
+TEST_F(ShotsTest, AShieldSwallowsHitsAndHealsWhenItIsUsedUp) {
+  UBase* unit = Still(PutUnit(2, 2));
+  unit->Shield = engine::Instantiate(Assets::Template<ShieldManager>("Prefabs/Battle/UnitShield"), unit->object);
+  unit->healthBase->currentHp = 500;
+  unit->Shield->TurnOnConnect(3, unit, 50);
+  int hp[] = {500, 400, 400, 450, 350};
+  int i = 0;
+  for (HitType type : {HitType::BaseEnemy, HitType::Skill, HitType::BaseEnemy, HitType::BaseEnemy, HitType::BaseEnemy}) {
+    HitInfor hit;
+    hit.SetInfo(100, type);
+    unit->HitDam(hit);
+    EXPECT_EQ(unit->healthBase->currentHp, hp[i]) << "hit " << i;
+    i++;
+  }
+}
+
+HpbarUBase* Bar(UBase* unit) {
+  auto* bar = engine::Instantiate(Assets::Template<HpbarUBase>("Prefabs/Battle/UnitBar"), unit->object);
+  unit->HpBar = bar;
+  bar->Initialize(unit->Rank);
+  return bar;
+}
+
+TEST_F(ShotsTest, ABarMovesToItsValueAtItsSpeed) {
+  HpbarUBase* bar = Bar(shooter);
+  game->Step();
+  shooter->healthBase->ChangeHp(-600, HitType::BaseEnemy);
+  Play(0.3f);
+  EXPECT_NEAR(bar->hpp->local.scale.x, 0.7f, 0.03f);
+  Play(0.4f);
+  EXPECT_FLOAT_EQ(bar->hpp->local.scale.x, 0.4f);
+  EXPECT_EQ(bar->bp->local.scale.x, 0);
+  shooter->statBase->barrier.SetBaseValue(1000);
+  shooter->healthBase->ChangeBarrier(200);
+  Play(1);
+  EXPECT_FLOAT_EQ(bar->hpp->local.scale.x, 400 / 1200.0f);
+  EXPECT_FLOAT_EQ(bar->bp->local.scale.x, 600 / 1200.0f);
+}
+
+TEST_F(ShotsTest, TheWeakestOnTheBoardAndTheStrongestOnTheTrayAreMarked) {
+  UBase* units[] = {shooter, PutUnit(1, 1), PutUnit(1, 2), PutUnit(1, 3)};
+  int ranks[] = {1, 3, 2, 0};
+  for (int i = 0; i < 4; i++) {
+    units[i]->Rank = ranks[i];
+    units[i]->isUsing = i < 2;
+    Bar(units[i]);
+  }
+  auto partner = [](UBase* unit) { return static_cast<HpbarUBase*>(unit->HpBar.get())->uConnect.get(); };
+  for (UBase* any : units) {
+    any->HpBar->CheckAllNoti(any->UId);
+    EXPECT_EQ(partner(units[0]), units[2]);
+    EXPECT_EQ(partner(units[2]), units[0]);
+    EXPECT_EQ(partner(units[1]), nullptr);
+    EXPECT_EQ(partner(units[3]), nullptr);
+  }
+}
+
+}  // namespace
+}  // namespace Vastel

@@ -1,0 +1,263 @@
+#include <filesystem>
+
+#include "battle/Battle.h"
+#include "combat/CharacterHealth.h"
+#include "combat/CharacterHitBox.h"
+#include "combat/CharacterStats.h"
+#include "combat/StatusEffects.h"
+#include "engine/Clips.h"
+#include "enemies/EAttack.h"
+#include "enemies/EMove.h"
+#include "units/UAnim.h"
+#include "units/UAttack.h"
+#include "units/UAttackComponent.h"
+#include "units/UMove.h"
+
+namespace Vastel {
+namespace {
+
+// Fighters that hardly ever die. A unit's card says 100 attack speed, so its clips play as they are written.
+class AttackTest : public BattleTest {
+ protected:
+  static constexpr int kHp = 1000000;
+
+  template <class T>
+  T* Sturdy(T* fighter) {
+    fighter->statBase->maxHp.SetBaseValue(kHp);
+    fighter->healthBase->ForceInit();
+    return fighter;
+  }
+  void Fight(int unitRow, int enemyRow) {
+    unit = Sturdy(PutUnit(unitRow, 2));
+    enemy = Sturdy(PutEnemy(enemyRow, 2));
+    StartFight();
+  }
+  // The plain unit gets a skill.
+  void TeachSkill(float mana) {
+    auto* place = new SceneObject("ultimateAttack");
+    place->SetParent(unit->object);
+    auto* skill = place->Add<UAttackBaseNonBullet>();
+    skill->IsUltimate = true;
+    unit->Attack->ultimateAttack = skill;
+    unit->Attack->OnPreload();
+    skill->Initialize();
+    unit->Attack->SetMp(100, mana, 25);
+  }
+  // False when it did not come to that.
+  bool PlayUntil(const std::function<bool()>& done, float atMost = 10) {
+    for (float time = 0; time < atMost; time += 1 / 60.0f) {
+      if (done()) return true;
+      game->Step();
+    }
+    return false;
+  }
+  int Lost(CharacterBase* fighter) { return kHp - fighter->healthBase->currentHp; }
+
+  UBase* unit = nullptr;
+  EBase* enemy = nullptr;
+};
+
+TEST_F(AttackTest, BothSidesWalkMeetAndStrike) {
+  Fight(1, 8);
+  Play(8);
+  EXPECT_EQ(enemy->hitboxBase->PositionX - unit->hitboxBase->PositionX, 1);
+  EXPECT_GT(Lost(enemy), 0);
+  EXPECT_GT(Lost(unit), 0);
+  EXPECT_NEAR(unit->body->Up().y, 1, 1e-3f);
+  EXPECT_NEAR(enemy->body->Up().y, -1, 1e-3f);
+}
+
+TEST_F(AttackTest, StepsTakeAsLongAsTheTargetIsFar) {
+  Fight(0, 10);
+  unit->statBase->moveSpeed.SetBaseValue(13.2f);
+  struct {
+    int enemyRow;
+    float seconds;
+  } cases[] = {{9, 5 / 13.2f}, {5, 4.5f / 13.2f}, {2, 5.5f / 13.2f}};
+  for (auto [row, seconds] : cases) {
+    unit->Move->KillMove();
+    unit->object->SetPosition(Cell(0, 2)->Place());
+    enemy->object->SetPosition(Cell(row, 2)->Place());
+    unit->Move->SetTarget(enemy);
+    unit->Move->acceleration = 0;
+    unit->Move->MoveToTarget();
+    EXPECT_FLOAT_EQ(unit->Move->moveTime, seconds) << row;
+  }
+  unit->statBase->moveSpeed.SetBaseValue(1);
+  unit->Move->MoveToTarget();
+  EXPECT_EQ(unit->Move->moveTime, 2);
+}
+
+TEST_F(AttackTest, ReachCountsCellsAndTheirDiagonals) {
+  Fight(0, 10);
+  unit->object->SetPosition(Cell(4, 2)->Place());
+  unit->Attack->SetAttackRange(1);
+  struct {
+    int row, lane;
+    bool inside;
+  } cases[] = {{5, 2, true}, {5, 3, true}, {3, 1, true}, {6, 2, false}, {4, 4, false}};
+  for (auto [row, lane, inside] : cases) {
+    enemy->hitboxBase->SetCurrentPosition(row, lane);
+    EXPECT_EQ(unit->Move->Inside(enemy), inside) << row << " " << lane;
+  }
+  EXPECT_FALSE(unit->Move->Inside(nullptr));
+}
+
+TEST_F(AttackTest, FacesItsStep) {
+  Fight(0, 10);
+  MoveBase& move = *unit->Move;
+  move.originX = 3, move.originY = 2;
+  struct {
+    int row, lane;
+    float angle;
+  } cases[] = {{4, 2, 0}, {2, 2, 180}, {3, 1, 90}, {3, 3, -90}};
+  for (auto [row, lane, angle] : cases) {
+    move.desX = row, move.desY = lane;
+    move.ChangeLocalEulerAngles();
+    EXPECT_EQ(unit->body->local.rotation, angle);
+  }
+}
+
+TEST_F(AttackTest, ADeadFighterLeavesItsCellsToTheLiving) {
+  Fight(1, 8);
+  ASSERT_TRUE(PlayUntil([&] { return unit->Move->moving; }));
+  int row = unit->hitboxBase->PositionX;
+  unit->Died();
+  EXPECT_TRUE(Cell(row, 2)->Empty());
+  EBase* other = PutEnemy(row, 2);
+  Cell(row, 2)->SetOwner(other->object, true);
+  other->Pause();
+  Play(2);
+  EXPECT_EQ(Cell(row, 2)->owner.get(), other->object);
+}
+
+TEST_F(AttackTest, TheSkillComesOnePauseAfterTheAttackThatFilledTheMana) {
+  Fight(4, 5);
+  enemy->Pause();  // its hits would add mana
+  UAttack& attack = *unit->Attack;
+  TeachSkill(0);
+  ASSERT_TRUE(PlayUntil([&] { return attack.isSkill; }, 20));
+  EXPECT_EQ(attack.NumberNormalAttack, 4);
+  ASSERT_TRUE(PlayUntil([&] { return unit->state == UnitState::EndAttack; }));
+  float paused = Time::now;
+  ASSERT_TRUE(PlayUntil([&] { return unit->Anim->anim->Current() == "skill"; }));
+  EXPECT_GE(Time::now - paused, unit->GetAspd());
+  ASSERT_TRUE(PlayUntil([&] { return attack.curMp == 0; }));
+  EXPECT_FALSE(attack.isSkill);
+  ASSERT_TRUE(PlayUntil([&] { return attack.NumberNormalAttack == 5; }));
+}
+
+TEST_F(AttackTest, ASilencedUnitKeepsItsManaForLater) {
+  Fight(4, 5);
+  UAttack& attack = *unit->Attack;
+  attack.SetSilent(true);
+  TeachSkill(100);
+  ASSERT_TRUE(PlayUntil([&] { return attack.NumberNormalAttack == 2; }));
+  EXPECT_FALSE(attack.isSkill);
+  attack.SetSilent(false);
+  EXPECT_TRUE(attack.isSkill);
+  unit->IsChild = true;
+  attack.ChangeAttackType(false);
+  attack.CheckApplySkill();
+  EXPECT_FALSE(attack.isSkill);
+}
+
+TEST_F(AttackTest, AnAttackWhoseClipNeverEndsIsFreedAfterFourSeconds) {
+  Fight(4, 5);
+  unit->Anim->attackState = "idle2";  // has no events
+  auto attacks = [&] { return unit->Attack->Normal()->isAttacking; };
+  ASSERT_TRUE(PlayUntil(attacks));
+  float began = Time::now;
+  ASSERT_TRUE(PlayUntil([&] { return !attacks(); }));
+  EXPECT_NEAR(Time::now - began, 4, 0.1f);
+  EXPECT_TRUE(PlayUntil(attacks, 0.1f));
+}
+
+TEST_F(AttackTest, AStunEndsTheAttackAndHoldsTheStep) {
+  Fight(4, 5);
+  ASSERT_TRUE(PlayUntil([&] { return unit->Attack->Normal()->isAttacking; }));
+  int lost = Lost(enemy);
+  unit->AddStatusEffect(StatusEffectType::Stun1, 3, 1, 1);
+  Play(0.1f);
+  unit->AddStatusEffect(StatusEffectType::StrikerStun, 0.5f, 1, 1);
+  EXPECT_FALSE(unit->Attack->Normal()->isAttacking);
+  Play(0.3f);
+  EXPECT_EQ(Lost(enemy), lost);
+  EXPECT_TRUE(unit->isPause);
+  Play(0.3f);  // the first stun to end frees it
+  EXPECT_FALSE(unit->isPause);
+  EXPECT_TRUE(PlayUntil([&] { return Lost(enemy) > lost; }, 3));
+}
+
+TEST_F(AttackTest, TheDoubleAttackGetsLikelierUntilItComes) {
+  Fight(4, 5);
+  TacticSystem::Instance()->ActiveDoubleNormalAttack(10);
+  UAttack& attack = *unit->Attack;
+  random->next = {10, 20, 29};  // against 10, 20 and 30 percent
+  attack.CheckDoubleAttack();
+  attack.CheckDoubleAttack();
+  EXPECT_FALSE(attack.isDoubleAttack);
+  attack.CheckDoubleAttack();
+  EXPECT_TRUE(attack.isDoubleAttack);
+  EXPECT_EQ(attack.doubleAttackCurrentValue, 0);
+  attack.CheckDoubleAttack();  // the extra blow brings no other one
+  EXPECT_FALSE(attack.isDoubleAttack);
+  EXPECT_EQ(attack.doubleAttackCurrentValue, 0);
+}
+
+TEST_F(AttackTest, ABounceHitsBesideTheTargetWithHalfTheDamage) {
+  Fight(3, 5);
+  EBase* neighbour = Sturdy(PutEnemy(5, 3));
+  for (EBase* each : {enemy, neighbour}) each->Pause();
+  UAttack& attack = *unit->Attack;
+  attack.SetAttackRange(4);
+  unit->IsMelee = false;
+  TacticSystem::Instance()->ActiveRangedUnitBulletBounce(20);
+  unit->ForceFindTarget();
+  ASSERT_EQ(unit->Target.get(), enemy);
+  unit->Pause();
+  random->next = {20, 39};
+  attack.CheckRangedUnitBulletBounce();
+  EXPECT_EQ(attack.rangedUnitBulletBounceValue, 20);
+  attack.CheckRangedUnitBulletBounce();
+  EXPECT_EQ(attack.rangedUnitBulletBounceValue, 0);
+  Play(3);
+  EXPECT_EQ(Lost(neighbour), unit->GetDamage() / 2);
+  EXPECT_EQ(Lost(enemy), 0);
+}
+
+// When a clip tells an event, -1 when it never does.
+float TimeOf(const ClipPlayer& player, Name clip, Name event) {
+  const Clip* found = player.clips ? player.clips->Find(clip) : nullptr;
+  if (!found) return -1;
+  for (const ClipEvent& told : found->events)
+    if (told.name == event) return told.at;
+  return -1;
+}
+
+// Else it would never strike, or be freed in the middle of its attack.
+TEST_F(AttackTest, EveryFightersClipsStrikeAndEndInTime) {
+  constexpr float kSlowest = 0.5f, kFreedAfter = 4;
+  for (const char* folder : {"Unit", "Enemy", "Boss"}) {
+    std::error_code none;
+    for (auto& file : std::filesystem::directory_iterator(Assets::Folder() + "/Prefabs/" + folder, none)) {
+      std::string path = "Prefabs/" + std::string(folder) + "/" + file.path().stem().string();
+      SceneObject* fighter = Assets::Template(path);
+      auto* attack = fighter ? fighter->Get<CharacterAttack>() : nullptr;
+      if (!attack) continue;
+      const BaseAnim& anim = *fighter->Get<BaseAnim>();
+      const ClipPlayer& player = *fighter->Get<ClipPlayer>();
+      if (attack->Normal()) {
+        float strikes = TimeOf(player, anim.attackState, "attack"), ends = TimeOf(player, anim.attackState, "end");
+        EXPECT_GE(strikes, 0) << path;
+        EXPECT_GT(ends, strikes) << path;
+        EXPECT_LT(ends / kSlowest, kFreedAfter) << path;
+      }
+      if (attack->Ultimate() && TimeOf(player, anim.skillState, "ability") >= 0)
+        EXPECT_GT(TimeOf(player, anim.skillState, "end"), TimeOf(player, anim.skillState, "ability")) << path;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Vastel

@@ -8,7 +8,7 @@
 namespace Vastel {
 
 FIELDS(ConfigIngame, Component)
-FIELDS(BackgroundManager, Component, bgIcon)
+FIELDS(BackgroundManager, Component, bgIcon, zones)
 
 void ConfigIngame::Active() {
   immortal = RM::Instance()->mode == GameMode::Trial;
@@ -19,6 +19,11 @@ void ConfigIngame::SetImmortal(bool automatic, bool isOn) {
 }
 
 void BackgroundManager::WhenStarted() {
+  const ZoneData* zone = GameRS::Ins()->Conqueror->cz;
+  if (!zone) return;
+  if (zone->zoneBg) bgIcon->moon = zone->zoneBg;
+  const size_t index = zone->zoneIndex - 1;
+  if (index < zones.size()) bgIcon->colors = zones[index];
 }
 
 }  // namespace Vastel

@@ -1,6 +1,7 @@
 #pragma once
-#include "engine/Visuals.h"
-#include "framework/Vastel.h"
+#include <vector>
+
+#include "battle/BattleGround.h"
 
 namespace Vastel {
 
@@ -12,10 +13,12 @@ class ConfigIngame : public Component {
   void SetImmortal(bool automatic, bool isOn);
 };
 
-// Chooses the picture behind the board.
+// Chooses the ground of the zone that is fought in.
 class BackgroundManager : public Component {
  public:
-  Ref<Image> bgIcon;
+  Ref<BattleGround> bgIcon;
+  std::vector<BattleGround::Colors> zones;
+
   void WhenStarted() override;
 };
 

@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 
 constexpr size_t kMostBytes = 64 << 20;  // kept beyond what the running frame needs
+constexpr int kLongest = 2400;           // px: what is larger, as under a camera that starts close by, is stretched
 
 // The next size on a ladder: what grows or shrinks is made in few of them.
 int Rung(int px) {
@@ -33,11 +34,11 @@ Textures::~Textures() {
 }
 
 const Textures::Raster& Textures::Picture(Name sprite, Look look, int width, int height) {
-  PictureKey key{sprite, look, width, height};
+  PictureKey key{sprite, look, std::min(width, kLongest), std::min(height, kLongest)};
   auto found = pictures_.find(key);
   if (found == pictures_.end() && settling_ && IsChanging(key)) {
-    key.width = Rung(width);
-    key.height = Rung(height);
+    key.width = Rung(key.width);
+    key.height = Rung(key.height);
     found = pictures_.find(key);
   }
   if (found == pictures_.end()) {

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/Visuals.h"
+#include "framework/Vastel.h"
+
+namespace Vastel {
+
+// The ground under the board, in cells: the enemies' dark one with a moon behind it, whose edge ours bites into. All its
+// colours are mixed from three.
+class BattleGround : public Visual {
+ public:
+  struct Colors {
+    Color night, moon, day;  // of the enemies' ground, what shines on it, and ours
+  };
+  Colors colors;
+  Sprite moon;
+
+  Box Bounds() const override { return {-kBeside, -1, 5 + 2 * kBeside, 18}; }
+  void Draw(Painter& painter) override;
+
+ private:
+  static constexpr float kBeside = 4;  // cells on each side that wide screens may show
+  void DrawNight(Painter& painter);
+  void DrawFront(Painter& painter);
+  void DrawDay(Painter& painter);
+  Color OwnCell(int row, int lane) const;
+};
+
+}  // namespace Vastel

@@ -27,6 +27,7 @@ void BattleGround::Draw(Painter& painter) {
   DrawNight(painter);
   DrawDay(painter);
   DrawFront(painter);
+  DrawGrowth(painter);
 }
 
 void BattleGround::DrawNight(Painter& painter) {
@@ -47,6 +48,9 @@ void BattleGround::DrawDay(Painter& painter) {
   for (int row = 0; row < Constant::MaxH; row++)
     for (int lane = 0; lane < Constant::MaxX; lane++)
       painter.Plain({lane - 0.5f, row - 0.5f, 1, 1}, OwnCell(row, lane));
+}
+
+void BattleGround::DrawGrowth(Painter& painter) {
   const Color growth = Lerp(colors.day, Color::Hex(0x106070), 0.4f);
   for (float row = -0.5f; row < kFront - 0.5f; row += 0.8f) {
     painter.Picture("edge_own", {-1.634f, row, 1, 1}, {growth});

@@ -20,8 +20,9 @@ class BattleGround : public Visual {
  private:
   static constexpr float kBeside = 4;  // cells on each side that wide screens may show
   void DrawNight(Painter& painter);
-  void DrawFront(Painter& painter);
   void DrawDay(Painter& painter);
+  void DrawFront(Painter& painter);
+  void DrawGrowth(Painter& painter);
   Color OwnCell(int row, int lane) const;
 };
 

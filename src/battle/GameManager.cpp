@@ -87,9 +87,11 @@ Routine GameManager::Intro() {
   if (RM::Instance()->mode != GameMode::Trial) co_await Yielder::Wait(1.5f);
   ESM->StartWave(false, true);
   co_await Yielder::Wait(1.5f);
-  BattleScreen()->PlayIntro();
-  Input->Intro();
-  Input->SetSepState(true);
+  if (GamePlayUI* screen = BattleScreen()) screen->PlayIntro();
+  if (Input) {
+    Input->Intro();
+    Input->SetSepState(true);
+  }
   Revived = false;
   TechCoreSystem::Instance()->Intro();
   HUDManager::IgnoreUserInput(false);

@@ -1,0 +1,137 @@
+#include "battle/BackgroundHitBox.h"
+#include "battle/Battle.h"
+#include "battle/CameraIngameFitSize.h"
+#include "battle/SPA.h"
+#include "combat/CharacterHitBox.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/PoolManager.h"
+#include "tactics/TerrainBase.h"
+#include "tactics/TerrainType.h"
+
+using namespace Vastel;
+
+class BoardTest : public BattleTest {
+ protected:
+  void SetUp() override {
+    BattleTest::SetUp();
+    manager->IsCombating = true;
+  }
+  std::string Way(int row, int lane, int toRow, int toLane) {
+    return Name(SPA::Instance()->UFind(Cell(row, lane), Cell(toRow, toLane)));
+  }
+  static std::string Name(BackgroundHitBox* cell) { return cell ? cell->object->name.str() : "none"; }
+  // Something that stands in the way.
+  void Block(int row, int lane) { Cell(row, lane)->SetOwner((new SceneObject("rock"))->Add<TerrainBase>()->object); }
+};
+
+TEST_F(BoardTest, FindsTheFirstStepOfAShortestWay) {
+  EXPECT_EQ(Way(2, 1, 4, 2), "3_1") << "rows before lanes";
+  EXPECT_EQ(Way(3, 2, 4, 3), "3_2") << "beside it already";
+  Block(4, 2);
+  EXPECT_EQ(Way(3, 2, 5, 2), "3_3") << "round a rock: the right side first";
+  Block(4, 3);
+  Block(4, 1);
+  EXPECT_EQ(Way(3, 2, 6, 2), "3_3") << "(4, 4) and (4, 0) are equally far";
+  Block(4, 0);
+  Block(4, 4);
+  EXPECT_EQ(Way(3, 2, 6, 2), "3_2") << "no way";
+  manager->IsCombating = false;
+  EXPECT_EQ(Way(2, 1, 4, 2), "2_1") << "nobody walks between waves";
+}
+
+TEST_F(BoardTest, AUnitPrefersTheCellAhead) {
+  UBase* unit = PutUnit(3, 2);
+  EBase* enemy = PutEnemy(4, 3);
+  EXPECT_EQ(Name(board->GetUDirectMove(unit, enemy)), "4_2");
+  EXPECT_EQ(Name(board->GetEDirectMove(enemy, unit)), "4_3");
+  EXPECT_EQ(Name(board->GetUDirectMove(unit, nullptr)), "3_2");
+}
+
+TEST_F(BoardTest, AHiddenEnemyShieldsThoseBehindIt) {
+  UBase* unit = PutUnit(3, 2);
+  EBase *far = PutEnemy(8, 2), *near = PutEnemy(6, 2);
+  EXPECT_EQ(board->FindETarget(3, 2), near);
+  near->hidden = true;
+  EXPECT_EQ(board->FindETarget(3, 2), nullptr);
+  near->object->SetActive(false);
+  EXPECT_EQ(board->FindETarget(3, 2), far);
+  EXPECT_EQ(board->FindUTarget(8, 2), unit);
+  unit->SetUsing(false);
+  EXPECT_EQ(board->FindUTarget(8, 2), nullptr) << "it lies on the tray";
+}
+
+TEST_F(BoardTest, ACellIsFreeAsSoonAsItsFighterIsGone) {
+  BackgroundHitBox* cell = Cell(3, 2);
+  UBase* unit = PutUnit(3, 2);
+  EXPECT_FALSE(cell->Empty());
+  EXPECT_EQ(cell->GetU(), unit);
+  EXPECT_EQ(cell->GetE(true), unit);
+  EXPECT_EQ(cell->GetE(false), nullptr);
+  unit->object->SetActive(false);
+  EXPECT_TRUE(cell->Empty());
+  Block(3, 2);
+  EXPECT_FALSE(cell->Empty());
+  EXPECT_FALSE(cell->CanGetUnit());
+  cell->SetOwner(nullptr);
+  EXPECT_TRUE(cell->Empty());
+}
+
+TEST_F(BoardTest, FreeCellsBesideOthers) {
+  EXPECT_EQ(Name(board->GetFreePosAroundTarget(3, 0)), "3_1");
+  EXPECT_EQ(Name(board->GetFreePosAroundTarget(3, 2)), "3_1");
+  EXPECT_EQ(Name(board->GetFreePosAroundTarget(3, 2, 4)), "4_2");
+  Block(3, 1);
+  Block(3, 3);
+  EXPECT_EQ(Name(board->GetFreePosAroundTarget(3, 2)), "4_2") << "the farthest row";
+  EXPECT_EQ(Name(board->GetEndPos(1)), "9_1");
+  Block(9, 1);
+  EXPECT_EQ(Name(board->GetEndPos(1)), "9_2") << "from the middle outwards";
+}
+
+TEST(ScreenShapes, FollowTheScreen) {
+  struct {
+    float width, height;
+    ResolutionType type;
+    float size;
+  } cases[] = {{1080, 1920, ResolutionType::R16_9, 9.5f},
+               {1080, 2400, ResolutionType::R20_9, 11.7f},
+               {1000, 2400, ResolutionType::R21_9, 12.25f},
+               {1000, 2500, ResolutionType::R22_9, 13}};
+  for (const auto& screen : cases) {
+    ScreenShape shape = ScreenShape::Of(screen.height / screen.width);
+    EXPECT_EQ(shape.resolutionType, screen.type) << screen.height;
+    EXPECT_EQ(shape.CameraSize, screen.size) << screen.height;
+  }
+}
+
+class RulesTest : public BattleTest {
+ protected:
+  void SetUp() override {
+    BattleTest::SetUp();
+    EventDispatcher::Instance()->AddListener(EventKey::CoinIngameChanged, [this](int change) { told.push_back(change); });
+  }
+  std::vector<int> told;
+};
+
+TEST_F(RulesTest, CrystalsStayInTheirBounds) {
+  rules->AddCoin(0);
+  rules->AddCoin(-7);
+  EXPECT_EQ(rules->crystal, 0);
+  rules->ForceCrystal(501);
+  rules->ForceCrystal(-1);
+  rules->ForceCrystal(12);
+  EXPECT_EQ(rules->crystal, 12);
+  EXPECT_EQ(told, (std::vector{-7, 12}));
+}
+
+TEST_F(RulesTest, RerollsCostWhatTheirPriceSays) {
+  for (int price : {0, 1, 2}) {
+    rules->refreshCount = price;
+    EXPECT_TRUE(rules->Rerollable());
+  }
+  EXPECT_EQ(rules->crystal, 2);
+  rules->refreshCount = 3;
+  EXPECT_FALSE(rules->Rerollable());
+  EXPECT_EQ(rules->crystal, 2);
+}

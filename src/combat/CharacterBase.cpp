@@ -32,6 +32,9 @@ void CharacterBase::FindParts() {
   moveBase = Part<MoveBase>();
   attackBase = Part<CharacterAttack>();
   animBase = Part<BaseAnim>();
+  const Optional<UEffect>& looks = hitboxBase->eefect;
+  if (looks && !appearEffect) appearEffect = looks->appearEffect;
+  if (looks && !destroyEffect) destroyEffect = looks->destroyEffect;
 }
 
 void CharacterBase::Create() {
@@ -83,7 +86,9 @@ void CharacterBase::Destroy(bool deploy) {
 
 void CharacterBase::EffectOnDestroy(bool deploy) {
   if (deploy) return AppearEffect();
-  if (destroyEffect) GameSpawn::Instance()->SpawnEffectExplosion(destroyEffect, object->Position());
+  if (!destroyEffect) return;
+  Particles* effect = GameSpawn::Instance()->SpawnEffectExplosion(destroyEffect, object->Position());
+  if (hitboxBase->eefect) hitboxBase->eefect->LeaveRemains(effect);
 }
 
 // Effects and regeneration may kill it: what follows asks again.

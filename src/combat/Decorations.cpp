@@ -2,12 +2,13 @@
 
 #include "engine/Fields.h"
 #include "engine/Time.h"
-#include "engine/Visuals.h"
+#include "engine/Tween.h"
 #include "framework/RandomHelper.h"
 
 namespace Vastel {
 
 FIELDS(EliteEnemyEffect, Component, effect)
+FIELDS(Remains, Component, pieces)
 FIELDS(StarEffect, Component, stars)
 FIELDS(NPC, Component, tap, delayTime)
 FIELDS(FocusTarget, Component, speed, acceler, radius, targett)
@@ -19,6 +20,23 @@ void EliteEnemyEffect::Active() {
 }
 
 void EliteEnemyEffect::Deactive() { object->SetActive(false); }
+
+void Remains::Show(const Sprite& picture, float size) {
+  constexpr float kTime = 0.3f, kDrop = 0.9f, kApart = 0.4f, kTurn = 25;
+  float side = pieces.size() > 1 ? -1 : 0;
+  for (Image* piece : pieces) {
+    piece->sprite = picture;
+    piece->size = {size, size};
+    piece->color.a = 1;
+    SceneObject* place = piece->object;
+    place->local = {};
+    MoveLocalX(place, side * kApart, kTime);
+    MoveLocalY(place, -kDrop, kTime).With(Ease::InBack);  // up a little first
+    Turn(place, -side * kTurn, kTime);
+    Change(piece, &piece->color.a, 0, kTime / 3).Delay(kTime * 2 / 3);
+    side = 1;
+  }
+}
 
 void StarEffect::WhenStarted() {
   for (SceneObject* star : stars) {

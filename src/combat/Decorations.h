@@ -2,12 +2,8 @@
 #include <vector>
 
 #include "engine/Callback.h"
-#include "engine/Object.h"
+#include "engine/Visuals.h"
 #include "framework/Vastel.h"
-
-namespace engine {
-class Particles;
-}
 
 namespace Vastel {
 
@@ -17,6 +13,13 @@ class EliteEnemyEffect : public Component {
   Optional<Particles> effect;
   void Active();
   void Deactive();
+};
+
+// What is left of a beaten fighter for a moment: its picture, or the two halves of it, slides apart and drops.
+class Remains : public Component {
+ public:
+  std::vector<Ref<Image>> pieces;  // one or two
+  void Show(const Sprite& picture, float size);
 };
 
 // A few stars, each of its own size and angle.

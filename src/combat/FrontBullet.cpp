@@ -10,7 +10,7 @@
 
 namespace Vastel {
 
-FIELDS(FrontBullet, BulletBase, destroyEffect)
+FIELDS(FrontBullet, BulletBase, muzzleEffect, destroyEffect)
 FIELDS(PierceFrontBullet, FrontBullet, blockTypes, hitEffect)
 FIELDS(SpreadFrontBullet, FrontBullet, explosion)
 FIELDS(StunFrontBullet, FrontBullet, explosion, stunTime, attackable)
@@ -28,6 +28,7 @@ void FrontBullet::Shoot(float newSpeed, Vec2 newDirection, float acceleration, B
   accelerationSpeed = acceleration == 0 ? speed * 0.5f : acceleration;
   bulletType = type;
   Face(newDirection.Normalized());
+  ShowBurst(muzzleEffect, object->Position());
 }
 
 // The container of all shots lies at the origin of the world, so that their own places are places in the world.

@@ -6,9 +6,9 @@ namespace Vastel {
 // Flies straight, or steers at its target, faster and faster.
 class FrontBullet : public BulletBase {
  public:
-  Optional<Particles> destroyEffect;  // template
-  float speed = 0;                    // world units a second
-  float accelerationSpeed = 0;        // added to it each second
+  Optional<Particles> muzzleEffect, destroyEffect;  // templates
+  float speed = 0;              // world units a second
+  float accelerationSpeed = 0;  // added to it each second
   Vec2 direction;
   Callback<> actionOnCompleted;  // after its hit; set by the shooter after spawning
 

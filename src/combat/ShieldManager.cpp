@@ -60,7 +60,6 @@ void ShieldTurnController::SpawnBlockAttackParent(int count) {
 void ShieldTurnController::SetPosition() {
   if (BlockAttackParent.empty()) return;
   constexpr float kGap = 0.1f, kSegment = 1 + kGap;
-  Container->object->SetActive(true);
   Container->size.x = maxTurn * kSegment - kGap;
   float x = (BlockAttackParent.front()->icon->size.x - maxTurn * kSegment) / 2;
   for (ShieldTurnItem* item : BlockAttackParent) {
@@ -72,6 +71,7 @@ void ShieldTurnController::SetPosition() {
 
 void ShieldTurnController::ShieldActive() {
   if (barrier) barrier->SetActive(IsShield());
+  if (Container) Container->object->SetActive(IsShield());
   if (!IsShield() && uBase && GameManager::Instance()->IsCombating) uBase->healthBase->ChangeHp(hpHeal, HitType::Heal);
   for (size_t i = 0; i < BlockAttackParent.size(); i++)
     BlockAttackParent[i]->childIcon->object->SetActive(static_cast<int>(i) < turnCount);

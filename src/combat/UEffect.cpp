@@ -7,11 +7,12 @@
 
 namespace Vastel {
 
-FIELDS(UEffect, Component, eliteEffect, figure, white, size, rankGoldEffect, rankDiamondEffect, rankGoldColor,
-       rankDiamondColor, whiteTime)
+FIELDS(UEffect, Component, eliteEffect, figure, white, size, burst, appearEffect, destroyEffect, rankGoldEffect,
+       rankDiamondEffect, rankGoldColor, rankDiamondColor, whiteTime)
 
 void UEffect::Initialize() {
   if (eliteEffect) eliteEffect->Deactive();
+  Invisible(false);
 }
 
 void UEffect::WhenEnabled() {
@@ -31,11 +32,16 @@ void UEffect::InvokeEliteEffect() {
 }
 
 void UEffect::WhiteEffect(UEffectColor) {
-  if (invisible || !figure) return;
+  if (invisible) return;
   flash.Kill();
-  figure->flashColor = kPaper;
-  Fill(1);
-  flash = After(whiteTime, this, [this] { Fill(0); }).Real(false);
+  ShowHit(true);
+  flash = After(whiteTime, this, [this] { ShowHit(false); }).Real(false);
+}
+
+void UEffect::ShowHit(bool shown) {
+  if (figure) figure->flashColor = kPaper;
+  Fill(shown ? 1 : 0);
+  if (burst) burst->SetActive(shown);
 }
 
 void UEffect::ForceWhite(int loops, float seconds) {
@@ -55,12 +61,18 @@ void UEffect::ChangeSize(int rank) {
 void UEffect::Invisible(bool status) {
   constexpr float kVeiled = 0.5f;
   invisible = status;
-  if (!figure) return;
   flash.Kill();
-  figure->flashColor = kPaper;
+  ShowHit(false);
   Fill(status ? kVeiled : 0);
 }
 
-void UEffect::Fill(float part) { figure->flash = part; }
+void UEffect::LeaveRemains(Particles* deathEffect) {
+  auto* remains = deathEffect ? deathEffect->Get<Remains>() : nullptr;
+  if (remains && figure) remains->Show(figure->sprite, figure->size * figure->object->World().scale.y);
+}
+
+void UEffect::Fill(float part) {
+  if (figure) figure->flash = part;
+}
 
 }  // namespace Vastel

@@ -24,9 +24,11 @@ class UEffect : public Component {
   Optional<Figure> figure;     // the body
   Optional<Image> white;       // an overlay
   Optional<SceneObject> size;  // what grows with the rank
+  Optional<SceneObject> burst;  // behind the body while it flashes
+  Optional<Particles> appearEffect, destroyEffect;  // templates, for types without their own
   Optional<Particles> rankGoldEffect, rankDiamondEffect;
   Color rankGoldColor = Color::Hex(0xffc93c), rankDiamondColor = Color::Hex(0x3df2e0);
-  float whiteTime = 0.06f;  // seconds of a flash
+  float whiteTime = 0.08f;  // seconds of a flash
   bool invisible = false;
 
   void Initialize();
@@ -37,10 +39,12 @@ class UEffect : public Component {
   void ForceWhite(int loops, float whiteTime);
   virtual void ChangeSize(int rank);
   void Invisible(bool status);
+  void LeaveRemains(Particles* deathEffect);
 
  private:
   static constexpr Color kPaper = Color::Hex(0xfff4e0);
   void Fill(float part);
+  void ShowHit(bool shown);
   Tween flash;
 };
 

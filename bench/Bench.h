@@ -22,3 +22,4 @@ double Median(int runs, int rounds, const std::function<void()>& round);
 
 void BenchEngine();
 void BenchData();
+void BenchBattleFrame();

@@ -3,5 +3,6 @@
 int main() {
   BenchEngine();
   BenchData();
+  BenchBattleFrame();
   return 0;
 }

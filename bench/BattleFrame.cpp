@@ -1,0 +1,89 @@
+// A frame of a full battle: 12 units, 20 enemies and 60 shots, with all that they do, but without drawing.
+#include <cstdlib>
+#include <filesystem>
+#include <new>
+
+#include "Bench.h"
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "battle/GameManager.h"
+#include "battle/GameSpawn.h"
+#include "combat/CharacterHealth.h"
+#include "combat/FrontBullet.h"
+#include "data/ConstantRS.h"
+#include "data/RM.h"
+#include "data/SaveLoad.h"
+#include "enemies/EBase.h"
+#include "engine/Game.h"
+#include "framework/RandomHelper.h"
+#include "units/UBase.h"
+
+using namespace Vastel;
+
+static long allocations = 0;
+
+void* operator new(size_t size) {
+  allocations++;
+  if (void* memory = std::malloc(size ? size : 1)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace {
+
+constexpr int kUnits = 12, kEnemies = 20, kShots = 60;
+constexpr int kGameScene = 3;
+constexpr int kEndless = 1 << 30;  // hit points
+
+void Place(CharacterBase* fighter, int number, int firstRow) {
+  BackgroundHitBox* cell = BoardController::Instance()->Cell(firstRow + number / 5, number % 5);
+  cell->SetOwner(fighter->object);
+  fighter->healthBase->currentHp = kEndless;
+}
+
+void FillBoard() {
+  GameSpawn& spawn = *GameSpawn::Instance();
+  for (int i = 0; i < kUnits; i++) {
+    UBase* unit = spawn.SpawnUnit(Assets::Template<UBase>("Prefabs/Unit/Test"), {});
+    unit->SetUsing(true);
+    Place(unit, i, 1);
+  }
+  for (int i = 0; i < kEnemies; i++) Place(spawn.SpawnEnemy(Assets::Template<EBase>("Prefabs/Enemy/Test"), {}), i, 5);
+}
+
+void KeepShotsFlying() {
+  static const auto prefab = Assets::Template<FrontBullet>("Prefabs/Shot/Arrow");
+  GameSpawn& spawn = *GameSpawn::Instance();
+  while (spawn.bullets.size() < kShots) {
+    FrontBullet* shot = spawn.SpawnBullet(prefab, {RandomHelper::Range(0.0f, 6.7f), 0});
+    shot->SetHitInfor(10, nullptr, HitType::Normal);
+    shot->Shoot(9, {0, 1});
+  }
+}
+
+}  // namespace
+
+void BenchBattleFrame() {
+  const auto folder = std::filesystem::temp_directory_path() / "ironvale-bench";
+  Game game({.data = folder.string(), .window = false, .firstScene = -1});
+  Use().random = SeededRandom(1);
+  (new SceneObject("rm"))->Add<RM>();
+  (new SceneObject("save"))->Add<SaveLoad>();
+  (new SceneObject("constants"))->Add<ConstantRS>();
+  World::LoadNow(kGameScene);
+  game.PlayUntil([] { return GameManager::Initialized() && !GameManager::Instance()->IsIntro; });
+  GameSpawn::Instance()->DespawnAllMonster();
+  FillBoard();
+  GameManager::Instance()->StartWave();
+  auto frame = [&game] {
+    KeepShotsFlying();
+    game.Step();
+  };
+  for (int i = 0; i < 1800; i++) frame();
+  const long before = allocations;
+  constexpr int kRuns = 9, kFrames = 200;
+  Print("battle_frame_us", Median(kRuns, kFrames, frame), "us");
+  Print("battle_frame_allocations", (allocations - before) / static_cast<double>(kRuns * kFrames), "allocations");
+  std::filesystem::remove_all(folder);
+}

@@ -39,7 +39,6 @@ constexpr int kEndless = 1 << 30;  // hit points
 void Place(CharacterBase* fighter, int number, int firstRow) {
   BackgroundHitBox* cell = BoardController::Instance()->Cell(firstRow + number / 5, number % 5);
   cell->SetOwner(fighter->object);
-  fighter->healthBase->currentHp = kEndless;
 }
 
 void FillBoard() {
@@ -52,12 +51,19 @@ void FillBoard() {
   for (int i = 0; i < kEnemies; i++) Place(spawn.SpawnEnemy(Assets::Template<EBase>("Prefabs/Enemy/Test"), {}), i, 5);
 }
 
+// Nobody dies while it is measured.
+void MakeEndless() {
+  for (UBase* unit : GameSpawn::Instance()->units) unit->healthBase->currentHp = kEndless;
+  for (CharacterBase* enemy : GameSpawn::Instance()->enemies) enemy->healthBase->currentHp = kEndless;
+}
+
 void KeepShotsFlying() {
   static const auto prefab = Assets::Template<FrontBullet>("Prefabs/Shot/Arrow");
   GameSpawn& spawn = *GameSpawn::Instance();
   while (spawn.bullets.size() < kShots) {
     FrontBullet* shot = spawn.SpawnBullet(prefab, {RandomHelper::Range(0.0f, 6.7f), 0});
     shot->SetHitInfor(10, nullptr, HitType::Normal);
+    shot->SetTarget(spawn.GetRandomEnemy());
     shot->Shoot(9, {0, 1});
   }
 }
@@ -77,6 +83,7 @@ void BenchBattleFrame() {
   FillBoard();
   GameManager::Instance()->StartWave();
   auto frame = [&game] {
+    MakeEndless();
     KeepShotsFlying();
     game.Step();
   };

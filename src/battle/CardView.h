@@ -1,6 +1,4 @@
 #pragma once
-#include <string>
-
 #include "engine/Tween.h"
 #include "engine/Visuals.h"
 #include "framework/Vastel.h"
@@ -9,28 +7,25 @@ namespace Vastel {
 
 class ButtonBase;
 class CardData;
+class SetupBoard;
 class UBase;
 
 // A recruit card: a tap buys a unit of it.
 class CardView : public Component {
  public:
-  int Index = 0;
-  Ref<CardView> card1, card2;  // the two others
-  Ref<CanvasGroup> myCanvasGroup;
-  Ref<ButtonBase> chooseButton;
-  Ref<Image> unitIcon, unitShadow, unitFrame, cardIcon, cclassIcon;
+  Ref<Figure> unitIcon;
+  Ref<Image> cardIcon;  // the light behind the unit
+  Ref<Image> factionIcon, cclassIcon;
   Ref<Text> priceText;
   Optional<Particles> effect;
-  Optional<SceneObject> lockFrame, unlockFrame;
-  Ref<SceneObject> unit;  // the figure on the card
-  Optional<SceneObject> pointer, fxMerge;
+  Optional<SceneObject> lockFrame, pointer, fxMerge;
   bool buyable = false;
   bool islockCard = false;  // a deal is under way
   bool isIntro = true;
   Ref<CardData> data;
   LifeRef<UBase> currentUnit;  // bought last
 
-  void WhenStarted() override;
+  void WhenCreated() override;
   void SetData(CardData* data, bool isActive);
   void ChooseCard();
   int GetUID() const;
@@ -44,21 +39,25 @@ class CardView : public Component {
   void CloseIntro();
   void CloseCard();
   void ForceClose();
-  void Overturned();
+  void Overturned() { PlayAnim(false, false); }
   void TurnCanvas(bool status);
   void UpdateUI();
   void EffectMergeable();
   void CheckRefreshable();
-  void ShowNoti(const std::string& text);
 
  private:
   void AddNewUnit(bool isFullSlot);
   void CreateUnit(bool isFullSlot);
-  void PlayAnim(bool status, bool locked);
+  void RiseByChance(UBase* unit);
+  void PlayAnim(bool status, bool locked);  // turns it over; `status`: the unit is gone
   void BuyAnim();
-  void PlayNewAnim(bool spent);
-  void TellTutorial();
-  Tween scaleTween, unitTween, rotateTween, shakeTween;
+  void Land();
+  void Paint();
+  bool SameOnOffer() const;
+
+  Ref<SetupBoard> board_;
+  Ref<ButtonBase> chooseButton_;
+  Ref<CanvasGroup> group_;
 };
 
 }  // namespace Vastel

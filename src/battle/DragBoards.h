@@ -1,14 +1,12 @@
 #pragma once
 #include <vector>
 
-#include "engine/Clips.h"
 #include "engine/Visuals.h"
 #include "framework/Vastel.h"
 
 namespace Vastel {
 
 class CardData;
-class ImageFixText;
 class UBase;
 
 // What appears while a unit is dragged.
@@ -20,7 +18,6 @@ class DragBoard : public Component {
   Ref<CardData> card;
   LifeRef<UBase> ubase;
 
-  void WhenStarted() override;
   void Active(bool status, UBase* unit);
 
  protected:
@@ -32,10 +29,10 @@ class DragBoard : public Component {
 class SellBoardController : public DragBoard {
  public:
   std::vector<Ref<Image>> rows;  // marks of the row
-  Optional<Image> arrow;
-  Optional<SceneObject> life;
+  Optional<Image> arrow;         // from the tray to the board
   Ref<Text> sellValue;
 
+  void WhenStarted() override;
   static int GetSellValue(UBase* unit);
 
  protected:
@@ -48,18 +45,13 @@ class SellBoardController : public DragBoard {
 // A strip that tells about the dragged unit.
 class TopBoardController : public DragBoard {
  public:
-  Optional<SceneObject> rowCheck;
-  Optional<Figure> unitAnim;
   Ref<Image> imgClass;
-  Ref<Text> txtClass, txtRange;
-  Optional<ImageFixText> signatureItem;  // template of a tag
-  Optional<SceneObject> container;
+  Ref<Text> txtClass, txtRange, txtSigns;
+
+  void WhenStarted() override;
 
  protected:
   void PlayAnim(bool status) override;
-
- private:
-  std::vector<Ref<ImageFixText>> signs;
 };
 
 }  // namespace Vastel

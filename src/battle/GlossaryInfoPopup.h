@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/Visuals.h"
@@ -7,37 +8,29 @@
 namespace Vastel {
 
 class BackgroundHitBox;
-class CardData;
+class CharacterBase;
 class EBase;
 class TraySlotView;
 class UBase;
 
-// Tells about what the player tapped: a unit, an enemy, a boss, a crate or a tile.
+// Tells about what the player tapped: a unit, an enemy, a boss, a crate or a tile. All have a picture, a name and a
+// description; fighters also their numbers.
 class GlossaryInfoPopup : public Component {
  public:
-  Ref<SceneObject> unitInfo, enemyInfo, terrainInfo, dummyInfo, eDummyInfo;  // its pages
-  // Unit
-  Ref<Image> avatarIcon, skillIcon, classIcon, factionIcon;
-  Ref<Text> unitName, txtLevel, txtClass, txtFaction, skillName, skillDes;
-  Ref<Text> unitHpValue, atkValue, maxHpValue, apValue, aspdValue, hitValue, evasionValue;
-  std::vector<Ref<SceneObject>> stars;  // one for each rank
-  // Enemy
-  Ref<Image> imgEnemy;
-  Ref<Text> txtEnemyName, txtEnemyAbilityDes;
-  Ref<Text> txtEnemyHpValue, txtEnemyatkValue, txtEnemyApValue, txtEnemyAspdValue, txtEnemyHitValue,
-      txtEnemyEvasionValue;
-  Ref<SceneObject> enemyAbilityGroup, enemyNoAbilityGroup;
-  std::vector<Ref<SceneObject>> enemyStars;
-  // Tile, practice dummy, crate
-  Ref<Image> imgTerrain, imgEDummy;
-  Ref<Text> txtTerrainName, txtTerrainDes, txtDummyHp, txtEDummyName, txtEDummyDes;
+  Ref<Image> picture, classIcon, factionIcon;
+  Ref<Text> title, subtitle, skillName, description;
+  Ref<SceneObject> numbers;
+  Ref<Text> hpValue, atkValue, apValue, aspdValue, hitValue, evasionValue;
+  std::vector<Ref<SceneObject>> stars;  // as many as the fighter's rank
 
   void Open(BackgroundHitBox* cell);
   void Open(TraySlotView* slot);
   void Close();
 
  private:
-  void ShowPage(SceneObject* page, Vec2 at);
+  void ShowAt(Vec2 place);
+  void Describe(Sprite sprite, const std::string& name, const std::string& kind, const std::string& text);
+  void TellNumbers(CharacterBase* fighter, float attackSpeed);
   void FillUnit(UBase* unit);
   void FillEnemy(EBase* enemy);
   void FillCrate(EBase* crate);

@@ -14,8 +14,8 @@ class IgSetupButtonGroupEffect : public Component {
   Ref<ButtonBase> refresh, startCombat, expand;
   Curve scaleStartCurve;                                        // the pulse of the start button
   Optional<SceneObject> effectElectric;                         // its glow
-  Optional<Image> spread1, spread2;                             // rings around reroll and expand
-  Optional<Particles> expendCircleEffect, refreshCircleEffect;  // hints of the tutorial
+  Optional<Image> spread1, spread2;                             // what spreads from reroll and expand
+  Optional<Particles> expendCircleEffect, refreshCircleEffect;  // hints of the first battle
   bool refreshing = false, expanding = false;
 
   void WhenCreated() override;
@@ -27,11 +27,9 @@ class IgSetupButtonGroupEffect : public Component {
   void KillExpand();
   void KillStartCombat();
   void KillAllTween();
-  void EffectRefeshable();
-  void EffectExpendable();
-  void EffectStartable();
-  void ForceEffectStartable();
-  void HideAll();
+  void EffectRefeshable();   // all cards are bought
+  void EffectExpendable();   // a unit waits for a slot
+  void EffectStartable();    // nothing else can be done
   void ShowAll();
   void ActiveExpand();
   void ActiveRefresh();
@@ -43,7 +41,10 @@ class IgSetupButtonGroupEffect : public Component {
 
  private:
   void Shake(ButtonBase* button);
-  void Pulse(Countdowner& cd, Image* ring, ButtonBase* button, float side);
+  void Rest(ButtonBase* button, Vec2 home, Image* ring);
+  void Pulse(Countdowner& cd, Image* ring, ButtonBase* button);
+  void ForceEffectStartable();
+  Vec2 refreshHome_, expandHome_;
   Countdowner rcd, ecd;
 };
 

@@ -1,7 +1,13 @@
 #pragma once
+#include <vector>
+
 #include "engine/Tween.h"
 #include "engine/Visuals.h"
 #include "framework/Singleton.h"
+
+namespace engine {
+class Collider;
+}
 
 namespace Vastel {
 
@@ -22,15 +28,14 @@ class InputController : public SingletonBind<InputController> {
   Ref<Image> separator;            // between the player's rows and the enemy's
   Ref<SceneObject> frameSelected;  // marks the cell under the dragged unit
   Ref<Image> frame;
-  Color validColor = Color::Hex(0x9be03a), invalidColor = Color::Hex(0xff5a4a);
+  Color validColor = Color::Hex(0x9be03a), invalidColor = Color::Hex(0xff5130);
 
   LifeRef<UBase> OriginUbase;  // the unit that is held
   bool CanCast = false;        // dragging works
   bool Moving = false;         // a unit is held: the view must not swipe
-  Ref<TraySlotView> originTray, desTray;
-  Ref<BackgroundHitBox> originBackground, oldBack, desBackground;
   CallbackList<> PointerUpAction;  // a held unit was let go
 
+  void WhenStarted() override;
   void EachFrame() override;
   void ChangeCast(bool active);
   void StartWave();
@@ -40,28 +45,42 @@ class InputController : public SingletonBind<InputController> {
   void Refresh();
   void ForceEquipView();  // puts a held unit back
   void InputSuccess();    // the board changed: tactics are applied anew, a moment later
-  void RemoveTarget() { OriginUbase = nullptr; }
 
  private:
-  void GetOrigin();
-  void MoveView();
-  void EquipView();
-  void TurnFrameSelect(BackgroundHitBox* cell);
+  // What lies at a point: a place for units, or where they are sold.
+  struct Spot {
+    Ref<TraySlotView> tray;
+    Ref<BackgroundHitBox> cell;
+    bool sells = false;
+  };
+  Spot Find(Vec2 world);
+
+  void Press(Vec2 finger);
+  void Hold(Vec2 finger);
+  void Release(Vec2 finger);
+  void Drop(const Spot& to);
+  void ShowTarget(const Spot& spot);
   void ShowSlotCount(int more);
-  bool IsValid(BackgroundHitBox* cell);
+  bool Accepts(BackgroundHitBox* cell);
   bool MaxSlot();
-  void AnyToBoard();
-  void AnyToTray();
-  void OnNotDes();
-  void OnPoiterUpAction();
+  bool AnyToBoard(BackgroundHitBox* to);
+  void AnyToTray(TraySlotView* to);
+  void LeaveFor(UBase* other);
+  void PutBack();
+  void LetGo();
+  void ShowDragBoards(bool status);
   void BlinkSeparator();
   void Sell();
-  void EndDrag();
+  void ApplyTactics();
 
-  Vec2 downPos, upPos;
-  float currentholdTime = 0;
-  bool isDown = false, hold = false;
-  Tween tweener;
+  Spot from_;
+  Ref<BackgroundHitBox> marked_;  // the cell that the frame stands on
+  Vec2 downPos_;
+  float held_ = 0;      // seconds
+  bool drags_ = false;  // the press is no tap any more
+  Color separatorColor_;
+  Tween frameFade_;
+  std::vector<Collider*> found_;
 };
 
 }  // namespace Vastel

@@ -15,6 +15,7 @@ class UBase;
 class MergeManager : public SingletonBind<MergeManager> {
  public:
   static constexpr float mergeTime = 0.2f;  // seconds of a step
+  static constexpr int kHighestToMerge = 5;
 
   Optional<Particles> mergeParent;      // template: on the unit that grows
   Optional<SceneObject> mergeChild;     // template: flies over from the other
@@ -24,22 +25,20 @@ class MergeManager : public SingletonBind<MergeManager> {
 
   void WhenStarted() override;
   void TryMerge(UBase* unit, bool isFullSlot);
-  void ForceFuseWhenFullSlot(UBase* unit);
+  void ForceFuseWhenFullSlot(UBase* unit);  // at once
   bool CanCombo(int unitId, int rank) const;
   bool HasCombo(UBase* unit) const;
-  bool Upslotable() const { return !units.empty(); }
+  bool Upslotable() const;
   bool HasUnitDifferentNotUsing() const;
   int GetCurrentSlot() const;
   void AddOldUnit(UBase* unit);
-  void AddMergeList(UBase* unit);
   void RemoveUnit(UBase* unit);
   void ResetData();
 
  private:
   Routine RecursiveMerge(LifeRef<UBase> unit);
-  bool FuseableUnitUsing(UBase* unit);
-  void FuseNormal(UBase* unit);
   void Absorb(UBase* base, UBase* other);
+  void ShowMerge(UBase* base, UBase* other);
   void GoOn();  // with the next unit of `merging`, or ends the chain
   UBase* FindSame(UBase* unit, bool onBoard) const;
 };

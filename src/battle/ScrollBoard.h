@@ -10,11 +10,9 @@ class ScrollBoard : public SingletonBind<ScrollBoard> {
   float moveTime = 0.35f;  // seconds
   float offset = 1;        // world units that a swipe must exceed
   Optional<SceneObject> sellBoard;
-  Optional<Camera> cam;
   bool active = false;  // the player may swipe
   bool moving = false;
   bool isUp = true;  // the view shows the recruit board
-  bool tut = false;  // the preview was practised
 
   void WhenStarted() override;
   void EachFrame() override;

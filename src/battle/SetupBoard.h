@@ -18,17 +18,18 @@ class IgSetupButtonGroupEffect;
 class SetupBoard : public Component {
  public:
   static constexpr int kNoChange = -99;
+  static constexpr float kFold = 406, kAway = 660;  // design px that the offer and the whole board sink
 
   std::vector<Ref<CardView>> cards;
   Ref<IgSetupButtonGroupEffect> buttonEffect;
+  Ref<SceneObject> board;  // leaves for the fight
+  Ref<SceneObject> offer;  // its part above the lowest row, which folds away while the player looks at the enemies
   Ref<ButtonBase> btnPreview;
-  Sprite imgPreview, imgRecruit;
-  Ref<Rect> previewPos, recruitPos;  // places of the crystal counter
-  Ref<Text> coinRemainText, textPreview, currentWaveText, slotText, upgradeSlotPrice, moreGold, refreshPrice;
-  Ref<ButtonBase> tutPlayButton;  // starts the wave while the board is away
+  Ref<Image> viewIcon;
+  Ref<SceneObject> gold;                    // the crystal counter
+  Ref<SceneObject> previewPos, recruitPos;  // its places
+  Ref<Text> coinRemainText, currentWaveText, slotText, upgradeSlotPrice, moreGold, refreshPrice;
   Ref<ButtonBase> startGameButton, rerollButton, upgradeSlotButton;
-  Ref<Rect> targetUp, targetDown;  // heights of the board
-  Ref<SceneObject> gold;           // the crystal counter
   Ref<CanvasGroup> setupCanvasGroup;
   float moveTime = 0.35f;  // seconds
   Color validColor = Color::Hex(0xffffff), invalidColor = Color::Hex(0xff5a4a);
@@ -55,14 +56,13 @@ class SetupBoard : public Component {
   virtual void ForceRefresh(bool delay);
   virtual void UpgradeSlot();
   virtual void OnUpSlot() {}
-  virtual void TutPlayGame() { StartGame(); }
   virtual void StartGame();
   virtual void OnStartWave() {}
 
+  static SetupBoard* Current();  // of this battle; null while one is played without a screen
   void Init(GamePlayUI* screen);
   void RemoveEvent();
   void EnablePlayButton(bool status);
-  void TopPlayButton(bool status);
   void ForceUpdateUpgradeButton();
   void UpdateUICoinText(int change);
   void UpdateCoinValue();
@@ -75,19 +75,23 @@ class SetupBoard : public Component {
   void OnSwipeDown();
   void OnSwipeUp();
   void ShowNoti(const std::string& text);
-  bool CardViewRemain() const;
-  bool CardViewRemain(int count) const;
+  bool CardViewRemain() const { return CountOnOffer() > 0; }
+  bool CardViewRemain(int count) const { return CountOnOffer() == count; }
   void EndMerge();
   void ReUpdateCardView();
   void ReUpdateRefreshButton() { UpdateRefreshPrice(); }
   void UpdateEffectCard();
 
  private:
-  Routine IEStartGame(float time);
   void Deal();
-  void Slide(Rect* to, Callback<> done);
-  bool starting_ = false;  // IEStartGame runs
-  Tween tween, tweenFade, tween1;
+  int CountOnOffer() const;
+  void BuySlot();
+  void ShowCoinChange(int change);
+  Routine IEStartGame(float time);
+  void Slide(float folded, float away, SceneObject* counter);
+
+  RoutineRef starting_;
+  Tween rise_, fade_;  // of `moreGold`
 };
 
 }  // namespace Vastel

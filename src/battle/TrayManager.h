@@ -24,25 +24,28 @@ class TraySlotView : public Component {
 class TrayManager : public SingletonBind<TrayManager> {
  public:
   std::vector<Ref<TraySlotView>> trays;
+  Ref<SceneObject> cover;      // lies on the tray during a fight
   bool isFullWhenAdd = false;  // the last unit found no place
 
-  bool Trayable() const;
+  void OnAwake() override;
+  bool Trayable() const { return FreeSlot() != nullptr; }
   bool None() const;
   bool IsFull() const { return !Trayable(); }
   void AddTarget(UBase* unit, bool isFullSlot);
-  void AddPos(UBase* unit, int index);
+  void AddPos(UBase* unit, int index);  // or to a free place when that one is taken
   void RemoveTarget(UBase* unit);
   void Refresh();
-  UBase* GetU();
-  int GetRow(int uid);                  // the row that suits a card's class
-  BackgroundHitBox* GetBacks(int row);  // a free cell there or near; null when the player's rows are full
+  void ResetData();
+  void SetClosed(bool closed);
+  UBase* GetU() const;                        // the first one that waits, or null
+  int GetRow(int uid) const;                  // the row that suits a card's class
+  BackgroundHitBox* GetBacks(int row) const;  // a free cell there or near; null when the player's rows are full
   bool Fill(UBase* unit);
   void AutoFill();
-  void AutoSetup();
-  void ResetData();
 
  private:
-  void PutOnBoard(UBase* unit, BackgroundHitBox* cell);
+  TraySlotView* FreeSlot() const;
+  bool PutOnBoard(UBase* unit);
 };
 
 }  // namespace Vastel

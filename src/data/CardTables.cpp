@@ -8,7 +8,7 @@ namespace Vastel {
 
 RECORD(CardRarityInfo, rarity, TagName, Tag, TagColor, icon)
 RECORD(CClassInfo, Cclass, Icon, Power, Amount)
-RECORD(FactionInfo, faction, Icon, Power, Amount)
+RECORD(FactionInfo, faction, Icon, color, deep, Power, Amount)
 FIELDS(CardRarityData, DataAsset, data, cclass, faction)
 RECORD(UpgradeSteps, coinNeed, itemNeed)
 FIELDS(UpgradeTable, DataAsset, data)
@@ -46,10 +46,11 @@ Sprite CardRarityData::GetCClass(CClass type) const {
   return {};
 }
 
-Sprite CardRarityData::GetFaction(Faction type) const {
+const FactionInfo& CardRarityData::GetFactionInfo(Faction type) const {
   for (const FactionInfo& info : faction)
-    if (info.faction == type) return info.Icon;
-  return {};
+    if (info.faction == type) return info;
+  static const FactionInfo none;
+  return none;
 }
 
 UpgradePrice UpgradeTable::GetPrice(CardRarity rarity, int step) const {

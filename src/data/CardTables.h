@@ -32,6 +32,7 @@ struct CClassInfo {
 struct FactionInfo {
   Faction faction = Faction::None;
   Sprite Icon;
+  Color color, deep;  // of its units' discs and of the signs on them
   int Power = 15;
   std::vector<int> Amount;
   int GetPower(int amount) const;
@@ -49,7 +50,8 @@ class CardRarityData : public DataAsset {
   Sprite GetTag(CardRarity rarity) const { return GetRare(rarity).Tag; }
   Color GetColor(CardRarity rarity) const { return GetRare(rarity).TagColor; }
   Sprite GetCClass(CClass type) const;
-  Sprite GetFaction(Faction type) const;
+  const FactionInfo& GetFactionInfo(Faction type) const;
+  Sprite GetFaction(Faction type) const { return GetFactionInfo(type).Icon; }
 };
 
 // The price of a step up, by the step it starts from. Beyond the table the last one holds.

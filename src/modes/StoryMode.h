@@ -63,17 +63,12 @@ class StorySetupBoard : public SetupBoard {
   static constexpr std::array<int, 7> c1Value{2, 2, 1, 1, 1, 2, 5}, c2Value{0, 1, 2, 4, 3, 4, 5},
       c3Value{0, 3, 3, 4, 4, 0, 1};
 
-  Optional<Particles> previewEffect;
-  Optional<SceneObject> previewNoti;
+  Optional<SceneObject> previewNoti;  // the dot on the view button, until it is used first
 
   void AddEvent() override;
   void ForceResetCard(bool delay) override;
   void ForceSwipeChange() override;
   void EndWave() override;
-  void OnReroll() override;
-  void OnUpSlot() override;
-  void TutPlayGame() override;
-  void OnStartWave() override;
   void SetStatePreview(bool state);
   void ForceSetCardData(int index);
   void TurnOffNoti();

@@ -1,14 +1,20 @@
 #pragma once
+#include "data/CacheLoader.h"
 #include "framework/Singleton.h"
 
 namespace Vastel {
 
 class CharacterBase;
+class TerrainData;
+class WeatherData;
 enum class TerrainType;
 
 // The weather of a zone and the tiles on the board. For now the sky is clear and the ground is even.
 class EnviromentSystem : public SingletonBind<EnviromentSystem> {
  public:
+  CacheLoader<WeatherData> Weather;
+  CacheLoader<TerrainData> Terrain;
+
   void Apply() {}
   void Remove() {}
   void StartWave() {}

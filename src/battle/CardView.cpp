@@ -1,0 +1,227 @@
+#include "battle/CardView.h"
+
+#include "battle/GameController.h"
+#include "battle/GameCounter.h"
+#include "battle/GameManager.h"
+#include "battle/GamePlayUI.h"
+#include "battle/GameSpawn.h"
+#include "battle/MergeManager.h"
+#include "battle/SetupBoard.h"
+#include "battle/TrayManager.h"
+#include "cards/TechCoreSystem.h"
+#include "combat/TextShowupManager.h"
+#include "data/CardData.h"
+#include "data/CardTables.h"
+#include "data/ConstantRS.h"
+#include "data/PrefabRS.h"
+#include "data/RM.h"
+#include "data/UnitInfoData.h"
+#include "engine/Fields.h"
+#include "framework/ButtonBase.h"
+#include "framework/Constant.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/HUDManager.h"
+#include "framework/SoundIG.h"
+#include "home/GameTutorialSystem.h"
+#include "units/UBase.h"
+
+namespace Vastel {
+
+FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceText, effect, lockFrame, pointer, fxMerge)
+
+void CardView::WhenCreated() {
+  board_ = GetInParents<SetupBoard>();
+  group_ = Get<CanvasGroup>();
+  chooseButton_ = Get<ButtonBase>();
+  chooseButton_->AddEvent({this, &CardView::ChooseCard});
+}
+
+int CardView::GetUID() const { return data->uId; }
+int CardView::GetCost() const { return data->price; }
+
+// ---- Buying
+
+void CardView::ChooseCard() {
+  if (islockCard) return board_->ShowNoti(Constant::NotReachable());
+  const CardView* first = board_->cards.front();
+  const bool othersWait = !GameTutorialSystem::BuyAnyCard && first != this && first->buyable;
+  if (othersWait || !buyable || GameManager::Instance()->IsCombating) return;
+  const int cost = GetCost();
+  if (!board_->controller->EnoughCoin(cost)) return;  // it says so
+  if (TrayManager::Instance()->Trayable()) {
+    AddNewUnit(false);
+    GameCounter::Instance()->AddCrytalSpendBuyUnit(cost);
+  } else if (MergeManager::Instance()->CanCombo(data->uId - 100, 0)) {
+    HUDManager::IgnoreUserInput(true);
+    After(0.3f, this, {this, [this, cost] {
+      AddNewUnit(true);
+      GameCounter::Instance()->AddCrytalSpendBuyUnit(cost);
+      HUDManager::IgnoreUserInput(false);
+    }});
+  } else {
+    board_->ShowNoti(Constant::FullSlot());
+  }
+  CloseIntro();
+  CheckRefreshable();
+  SoundIG::Instance()->BuyUnit();
+}
+
+void CardView::AddNewUnit(bool isFullSlot) {
+  board_->controller->AddCoin(-GetCost());
+  board_->gamePlay->SetCardSelected(this);
+  CreateUnit(isFullSlot);
+  CloseCard();
+}
+
+void CardView::CreateUnit(bool isFullSlot) {
+  UBase* unit = GameSpawn::Instance()->SpawnUnit(RM::Instance()->PrefabRS->GetU(data->uId), {});
+  currentUnit = unit;
+  if (!unit) return;
+  unit->SetUsing(false);
+  unit->SetFake(false, 0);
+  RiseByChance(unit);
+  const bool meetsEqual = MergeManager::Instance()->CanCombo(unit->UId, 0);
+  if (!isFullSlot && !meetsEqual && TrayManager::Instance()->Fill(unit)) return;
+  TrayManager::Instance()->AddTarget(unit, isFullSlot);
+}
+
+void CardView::RiseByChance(UBase* unit) {
+  const bool rises = TechCoreSystem::Instance()->IsUpRankByRecruit() && !TrayManager::Instance()->IsFull();
+  unit->SetRank(rises ? 1 : 0);
+  if (!rises) return;
+  After(0.2f, unit, {unit, [unit] {
+    MergeManager::Instance()->TryMerge(unit, false);
+    TextShowupManager::Instance()->ShowRankUp(unit->object->Position());
+  }});
+}
+
+void CardView::CheckRefreshable() {
+  if (!board_->CardViewRemain()) board_->EffectRefreshable();
+  if (MergeManager::Instance()->HasUnitDifferentNotUsing()) board_->EffectExpand();
+  EventDispatcher::Instance()->Dispatch(EventKey::UiEffectStart);
+}
+
+// ---- Dealt, open and spent
+
+void CardView::SetData(CardData* card, bool isActive) {
+  data = card;
+  if (fxMerge) fxMerge->SetActive(false);
+  object->SetActive(isActive);
+  buyable = true;
+  PlayAnim(false, false);
+}
+
+void CardView::OpenCard(bool force) {
+  if (buyable && !force) return;
+  buyable = true;
+  PlayAnim(false, false);
+}
+
+void CardView::ResetCard() {
+  currentUnit = nullptr;
+  object->SetActive(true);
+  OpenCard(false);
+  Change(group_, &group_->alpha, 1, 0.5f).Then({this, &CardView::EffectMergeable});
+}
+
+void CardView::CloseCard() {
+  if (buyable) ForceClose();
+}
+
+void CardView::ForceClose() {
+  buyable = false;
+  BuyAnim();
+  EffectMergeable();
+}
+
+void CardView::LockCard() {
+  PlayAnim(true, true);
+  chooseButton_->SetState(false, false);
+}
+
+void CardView::Unlock() {
+  if (lockFrame) lockFrame->SetActive(false);
+  unitIcon->object->local.scale = {1, 1};
+  chooseButton_->SetState(true, false);
+}
+
+void CardView::TurnCanvas(bool status) { Change(group_, &group_->alpha, status, 0.2f).Real(); }
+
+void CardView::PlayIntro() {
+  ResetCard();
+  if (!isIntro || !pointer) return;
+  constexpr float kHop = 40;  // design px
+  pointer->SetActive(true);
+  MoveLocalY(pointer, kHop, 0.5f).Relative().With(Ease::Linear).Repeat(-1, Loop::Yoyo);
+}
+
+void CardView::CloseIntro() {
+  isIntro = false;
+  if (!pointer) return;
+  KillTweens(pointer);
+  pointer->SetActive(false);
+}
+
+// ---- Looks
+
+void CardView::UpdateUI() {
+  if (!data) return;
+  const CardRarityData& signs = *ConstantRS::Instance()->Rarity;
+  unitIcon->sprite = data->unitData->IconIg;
+  factionIcon->sprite = signs.GetFaction(data->Faction());
+  cclassIcon->sprite = signs.GetCClass(data->Cclass());
+  priceText->text = Fmt("{0}", data->price);
+  Paint();
+}
+
+// A card has the colours of its faction; a spent one is empty and quiet.
+void CardView::Paint() {
+  constexpr Color kSpent = Color::Hex(0x3d3183), kSpentSigns = Color::Hex(0x2e2469);
+  const FactionInfo& faction = ConstantRS::Instance()->Rarity->GetFactionInfo(data->Faction());
+  const Color ground = buyable ? faction.color : kSpent;
+  Get<Image>()->color = ground;
+  cardIcon->color = Lerp(ground, Color{}, buyable ? 0.35f : 0.06f);
+  factionIcon->color = cclassIcon->color = buyable ? faction.deep : kSpentSigns;
+}
+
+// A bought one of the same kind would merge with it.
+void CardView::EffectMergeable() {
+  if (!fxMerge || !data) return;
+  fxMerge->SetActive(buyable && board_->buyable && board_->controller->crystal >= GetCost() &&
+                     (SameOnOffer() || MergeManager::Instance()->CanCombo(data->uId - 100, 0)));
+}
+
+bool CardView::SameOnOffer() const {
+  return std::any_of(board_->cards.begin(), board_->cards.end(),
+                     [this](CardView* other) { return other != this && other->buyable && other->data == data; });
+}
+
+void CardView::PlayAnim(bool status, bool locked) {
+  constexpr float kHalf = 0.15f;  // seconds
+  KillTweens(object);
+  object->local.scale = {1, 1};
+  Scale(object, Vec2{0, 1.1f}, kHalf).With(Ease::Linear).Then({this, [this, status, locked] {
+    UpdateUI();
+    unitIcon->object->local.scale = status ? Vec2{} : Vec2{1, 1};
+    if (lockFrame) lockFrame->SetActive(locked);
+    Scale(object, 1, kHalf).With(Ease::OutBack).Then({this, &CardView::Land});
+  }});
+}
+
+void CardView::BuyAnim() {
+  KillTweens(object);
+  KillTweens(unitIcon->object);
+  Scale(unitIcon->object, 0, 0.2f);
+  Scale(object, 1.06f, 0.1f).Then({this, [this] {
+    Paint();
+    Scale(object, 1, 0.1f).Then({this, &CardView::Land});
+  }});
+}
+
+void CardView::Land() {
+  if (effect) effect->Play();
+  board_->UpdateEffectCard();
+}
+
+}  // namespace Vastel

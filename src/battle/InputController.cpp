@@ -1,0 +1,300 @@
+#include "battle/InputController.h"
+
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "battle/DragBoards.h"
+#include "battle/GameController.h"
+#include "battle/GameCounter.h"
+#include "battle/GameManager.h"
+#include "battle/GamePlayUI.h"
+#include "battle/GameSpawn.h"
+#include "battle/GlossaryInfoPopup.h"
+#include "battle/MergeManager.h"
+#include "battle/SetupBoard.h"
+#include "battle/TrayManager.h"
+#include "combat/CharacterHitBox.h"
+#include "combat/HpbarBase.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "data/TutorialRS.h"
+#include "engine/Fields.h"
+#include "engine/Input.h"
+#include "engine/Triggers.h"
+#include "framework/Constant.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/NotificationUI.h"
+#include "framework/SoundIG.h"
+#include "framework/UIHelper.h"
+#include "home/GameTutorialSystem.h"
+#include "tactics/TacticSystem.h"
+#include "units/DummyBase.h"
+#include "units/UHealth.h"
+#include "units/UStats.h"
+
+namespace Vastel {
+
+FIELDS(InputController, Component, infoBoard, separator, frameSelected, frame, validColor, invalidColor)
+
+// ---- The finger
+
+void InputController::WhenStarted() { separatorColor_ = separator->color; }
+
+void InputController::EachFrame() {
+  if (!CanCast || Time::scale <= 0) return;
+  const auto& touches = Input::Touches();
+  if (touches.empty()) return ForceEquipView();  // input was switched off under the finger
+  const Vec2 finger = Camera::Main()->ToWorld(touches[0].screen);
+  if (InputUtils::PointerDown()) Press(finger);
+  if (OriginUbase) Hold(finger);
+  if (touches[0].phase == Input::Phase::Ended) Release(finger);
+}
+
+void InputController::Press(Vec2 finger) {
+  ForceEquipView();
+  infoBoard->Close();
+  downPos_ = finger;
+  held_ = 0;
+  drags_ = false;
+  from_ = Find(finger);
+  OriginUbase = from_.tray ? from_.tray->target.get() : from_.cell ? from_.cell->GetU() : nullptr;
+  if (!OriginUbase) return;
+  OriginUbase->TopMost(true);
+  Moving = true;
+}
+
+void InputController::Hold(Vec2 finger) {
+  held_ += Time::delta;
+  const bool begins = !drags_ && (held_ >= holdTime || Distance(finger, downPos_) > kTapReach);
+  if (begins) {
+    drags_ = true;
+    OriginUbase->HpBar->LineConnect();
+    ShowDragBoards(true);
+  }
+  if (!drags_) return;
+  OriginUbase->object->SetPosition(finger + offset);
+  ShowTarget(Find(finger + offsetRaycast));
+}
+
+void InputController::Release(Vec2 finger) {
+  const bool tapped = !drags_ && Distance(finger, downPos_) <= kTapReach;
+  if (tapped) {
+    const Spot spot = Find(finger);
+    if (spot.cell) infoBoard->Open(spot.cell);
+    if (spot.tray) infoBoard->Open(spot.tray);
+  }
+  if (!OriginUbase) return;
+  if (drags_) Drop(Find(finger + offsetRaycast));
+  else ForceEquipView();
+}
+
+InputController::Spot InputController::Find(Vec2 world) {
+  Triggers::AtPoint(world, found_);
+  for (Collider* collider : found_) {
+    if (auto* tray = collider->Get<TraySlotView>()) return {tray};
+    if (auto* cell = collider->Get<BackgroundHitBox>()) return {nullptr, cell};
+    if (collider->object->tag == GameTag::Border) return {nullptr, nullptr, true};
+  }
+  return {};
+}
+
+// ---- What the player sees meanwhile
+
+void InputController::ShowDragBoards(bool status) {
+  const auto board = BoardController::Instance();
+  if (board->SellBoard) board->SellBoard->Active(status, OriginUbase);
+  if (board->TopBoard) board->TopBoard->Active(status, OriginUbase);
+}
+
+void InputController::ShowTarget(const Spot& spot) {
+  if (!spot.cell) {
+    if (!spot.tray && !spot.sells) return;
+    frameSelected->SetActive(false);
+    marked_ = nullptr;
+    ShowSlotCount(spot.tray && OriginUbase->isUsing ? -1 : 0);
+    return;
+  }
+  if (marked_ == spot.cell) return;
+  marked_ = spot.cell;
+  const bool valid = Accepts(spot.cell);
+  frameSelected->SetActive(true);
+  frameSelected->SetPosition(spot.cell->Place());
+  frame->color = (valid ? validColor : invalidColor).WithAlpha(0);
+  frameFade_.Kill();
+  frameFade_ = Change(frame, &frame->color.a, valid ? 0.6f : 1, 0.2f);
+  ShowSlotCount(valid && !spot.cell->GetU() && !OriginUbase->isUsing ? 1 : 0);
+}
+
+void InputController::ShowSlotCount(int more) {
+  BoardController::Instance()->UpdateSlotValue(Fmt("{0}/{1}", GameSpawn::Instance()->UnitUsingSlotCount() + more,
+                                                   GameManager::Instance()->controller->maxSlot));
+}
+
+bool InputController::Accepts(BackgroundHitBox* cell) {
+  if (cell->IsBlock() || cell->PosX >= Constant::MaxH) return false;
+  UBase* there = cell->GetU();
+  return there ? there->IsBenchable : !MaxSlot();
+}
+
+bool InputController::MaxSlot() {
+  const int taken = GameSpawn::Instance()->UnitUsingNotForeignCount();
+  const int most = GameManager::Instance()->controller->maxSlot;
+  return OriginUbase->isUsing ? taken > most : taken >= most;
+}
+
+// ---- Drops
+
+void InputController::Drop(const Spot& to) {
+  const bool trial = RM::Instance()->mode == GameMode::Trial;
+  if (to.sells && GameTutorialSystem::Sellable && !trial && OriginUbase->IsSellable) return Sell();
+  if (to.cell && AnyToBoard(to.cell)) return LetGo();
+  if (to.tray && OriginUbase->IsBenchable) {
+    AnyToTray(to.tray);
+    return LetGo();
+  }
+  PutBack();
+  LetGo();
+}
+
+// False: the unit has to go back.
+bool InputController::AnyToBoard(BackgroundHitBox* to) {
+  UBase* there = to->GetU();
+  if (to == from_.cell || to->IsBlock() || (there && !there->IsBenchable)) return false;
+  if (!there && from_.tray && MaxSlot()) {
+    NotificationUI::Instance()->SetContent(Constant::MaxSlot(), 0.5f)->Show();
+    return false;
+  }
+  if (to->PosX >= Constant::MaxH) {
+    BlinkSeparator();
+    return false;
+  }
+  LeaveFor(there);
+  to->SetOwner(OriginUbase->object, false);
+  OriginUbase->SetUsing(true);
+  OriginUbase->HpBar->ActiveNoti(true);
+  InputSuccess();
+  return true;
+}
+
+void InputController::AnyToTray(TraySlotView* to) {
+  if (to == from_.tray) return PutBack();
+  if (from_.cell) InputSuccess();
+  LeaveFor(to->target);
+  to->SetTarget(OriginUbase);
+}
+
+// The place that the held unit came from takes the one it is exchanged for, or becomes free.
+void InputController::LeaveFor(UBase* other) {
+  if (from_.tray) {
+    from_.tray->SetTarget(other);
+    if (other) other->HpBar->ActiveNoti(false);
+  } else if (other) {
+    from_.cell->SetOwner(other->object, false);
+    other->SetUsing(true);
+    other->HpBar->ActiveNoti(true);
+  } else {
+    from_.cell->UnEquip();
+  }
+}
+
+void InputController::PutBack() { OriginUbase->object->local.position = {}; }
+
+void InputController::LetGo() {
+  if (OriginUbase) {
+    OriginUbase->HpBar->LineDisConnect();
+    OriginUbase->TopMost(false);
+  }
+  Moving = false;
+  if (drags_) ShowDragBoards(false);
+  frameSelected->SetActive(false);
+  marked_ = nullptr;
+  PointerUpAction();
+  const bool moved = drags_;
+  drags_ = false;
+  Refresh();
+  if (moved) EventDispatcher::Instance()->Dispatch(EventKey::UiEffectStart);
+}
+
+void InputController::ForceEquipView() {
+  if (!Moving) return;
+  if (OriginUbase) PutBack();
+  LetGo();
+}
+
+void InputController::Refresh() {
+  OriginUbase = nullptr;
+  TrayManager::Instance()->Refresh();
+  if (SetupBoard* board = SetupBoard::Current()) board->gamePlay->UpdateUISlot(false);
+}
+
+void InputController::BlinkSeparator() {
+  KillTweens(separator->object);
+  separator->color = invalidColor;
+  Change(separator, &separator->color.a, 0.3f, 0.2f).Repeat(5, Loop::Yoyo).Then({this, [this] {
+    separator->color = separatorColor_;
+  }});
+}
+
+void InputController::Sell() {
+  UBase* unit = OriginUbase;
+  const int id = unit->UId;
+  if (unit->isUsing) InputSuccess();
+  GameManager::Instance()->controller->AddCoin(SellBoardController::GetSellValue(unit));
+  unit->HpBar->LineDisConnect();
+  unit->TopMost(false);
+  MergeManager::Instance()->RemoveUnit(unit);
+  for (UBase* other : GameSpawn::Instance()->units)
+    if (other && other->UId == id) {
+      other->HpBar->CheckAllNoti(id);
+      break;
+    }
+  SoundIG::Instance()->Sell();
+  GameCounter::Instance()->AddSellUnitCount();
+  LetGo();
+  if (SetupBoard* board = SetupBoard::Current()) board->UpdateEffectCard();
+}
+
+// ---- The course of a battle
+
+// A unit in the hand would hang there when dragging ends.
+void InputController::ChangeCast(bool active) {
+  if (!active) ForceEquipView();
+  CanCast = active && !GameManager::Instance()->Ending;
+}
+
+void InputController::Intro() { Change(separator, &separator->color.a, separatorColor_.a, 0.5f); }
+
+void InputController::SetSepState(bool status) { separator->object->SetActive(status); }
+
+void InputController::StartWave() {
+  ChangeCast(false);
+  infoBoard->Close();
+  SetSepState(false);
+  TrayManager::Instance()->SetClosed(true);
+}
+
+void InputController::EndWave() {
+  ChangeCast(GameRS::Ins()->Tut->IsTutGameDone);
+  SetSepState(true);
+  TrayManager::Instance()->SetClosed(false);
+  Refresh();
+}
+
+void InputController::InputSuccess() { After(0.3f, this, {this, &InputController::ApplyTactics}); }
+
+void InputController::ApplyTactics() {
+  const auto tactics = TacticSystem::Instance();
+  if (!tactics->HasAlways()) return;
+  auto forget = [](UBase* unit) {
+    if (!unit) return;
+    unit->Stat->RemoveStatFromExternalFactors();
+    unit->Health->Refresh();
+  };
+  for (UBase* unit : GameSpawn::Instance()->units) forget(unit);
+  for (UBase* dummy : GameSpawn::Instance()->dummy) forget(dummy);
+  tactics->OnRemoveStatFromExternalFactors();
+  tactics->InvokeActionAlways();
+}
+
+}  // namespace Vastel

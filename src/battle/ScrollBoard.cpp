@@ -1,0 +1,94 @@
+#include "battle/ScrollBoard.h"
+
+#include "battle/CameraIngameFitSize.h"
+#include "battle/GameManager.h"
+#include "battle/InputController.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "data/TutorialRS.h"
+#include "engine/Fields.h"
+#include "engine/Input.h"
+#include "engine/Tween.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/UIHelper.h"
+
+namespace Vastel {
+
+FIELDS(ScrollBoard, Component, moveTime, offset, sellBoard)
+
+void ScrollBoard::WhenStarted() {
+  active = GameRS::Ins()->Tut->IsTutGameDone;
+  InputController::Instance()->PointerUpAction.AddOnce({this, &ScrollBoard::ResetOriginYStatus});
+}
+
+bool ScrollBoard::Swipeable() const {
+  return active && !moving && GameManager::Instance()->Scrollable() && !InputController::Instance()->Moving &&
+         RM::Instance()->mode != GameMode::Trial;
+}
+
+void ScrollBoard::EachFrame() {
+  const auto& touches = Input::Touches();
+  if (touches.empty()) isSetOriY = false;
+  if (touches.empty() || !Swipeable()) return;
+  const float height = Camera::Main()->ToWorld(touches[0].screen).y;
+  if (InputUtils::PointerDown()) {
+    originY = height;
+    isSetOriY = true;
+  }
+  if (!isSetOriY || touches[0].phase != Input::Phase::Ended) return;
+  isSetOriY = false;
+  if (std::abs(height - originY) <= offset) return;
+  isUp = height > originY;
+  SwipeChange();
+}
+
+void ScrollBoard::SwipeChange() {
+  if (isUp) SwipeUp();
+  else SwipeDown();
+}
+
+void ScrollBoard::ForceSwipeChange() {
+  isUp = !isUp;
+  SwipeChange();
+}
+
+void ScrollBoard::SwipeUp() {
+  isUp = true;
+  MoveTo(CameraIngameFitSize::Instance()->shape.SwipeUpValue);
+  if (sellBoard) sellBoard->SetActive(true);
+  EventDispatcher::Instance()->Dispatch(EventKey::SwipeUp);
+}
+
+void ScrollBoard::SwipeDown() {
+  isUp = false;
+  MoveTo(CameraIngameFitSize::Instance()->shape.SwipeDownValue);
+  if (sellBoard) sellBoard->SetActive(false);
+  EventDispatcher::Instance()->Dispatch(EventKey::SwipeDown);
+}
+
+void ScrollBoard::MoveTo(float height) {
+  moving = true;
+  SceneObject* camera = Camera::Main()->object;
+  KillTweens(camera);
+  MoveY(camera, height, moveTime).With(ConstantRS::Instance()->MoveCurve);
+  After(0.4f, this, {this, [this] { moving = false; }});
+}
+
+void ScrollBoard::Lock() {
+  active = false;
+  ResetOriginYStatus();
+}
+
+void ScrollBoard::StartWave() {
+  active = false;
+  if (RM::Instance()->mode != GameMode::Trial) SwipeDown();
+}
+
+void ScrollBoard::EndWave() {
+  active = GameRS::Ins()->Tut->IsTutGameDone;
+  SwipeUp();
+}
+
+}  // namespace Vastel

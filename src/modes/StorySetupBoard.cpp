@@ -1,0 +1,54 @@
+#include "battle/CardView.h"
+#include "battle/GamePlayUI.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "engine/Fields.h"
+#include "framework/ButtonBase.h"
+#include "home/GameTutorialSystem.h"
+#include "modes/StoryMode.h"
+
+namespace Vastel {
+
+FIELDS(StorySetupBoard, SetupBoard, previewNoti)
+
+void StorySetupBoard::AddEvent() {
+  SetupBoard::AddEvent();
+  SetStatePreview(GameTutorialSystem::Previewable);
+}
+
+void StorySetupBoard::SetStatePreview(bool state) {
+  btnPreview->object->SetActive(state);
+  if (previewNoti) previewNoti->SetActive(state && GameTutorialSystem::PreviewNotiable);
+}
+
+void StorySetupBoard::TurnOffNoti() {
+  if (previewNoti) previewNoti->SetActive(false);
+}
+
+void StorySetupBoard::ForceSwipeChange() {
+  SetupBoard::ForceSwipeChange();
+  if (!gamePlay->IsBoardUp) return;
+  GameTutorialSystem::PreviewNotiable = false;
+  TurnOffNoti();
+}
+
+void StorySetupBoard::EndWave() {
+  SetupBoard::EndWave();
+  if (GameTutorialSystem::Previewable) TurnOffNoti();
+}
+
+// ---- The first battle deals its cards by plan
+
+void StorySetupBoard::ForceResetCard(bool delay) {
+  if (GameTutorialSystem::CardSpawnable) SetupBoard::ForceResetCard(delay);
+}
+
+void StorySetupBoard::ForceSetCardData(int index) {
+  if (GameTutorialSystem::ForceSpawn) return;
+  const auto& team = GameRS::Ins()->Cards->CardUsable();
+  const int chosen[] = {c1Value.at(index), c2Value.at(index), c3Value.at(index)};
+  for (size_t i = 0; i < cards.size(); i++) cards[i]->SetData(team.at(chosen[i]), true);
+}
+
+}  // namespace Vastel

@@ -10,6 +10,7 @@
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "enemies/EAttack.h"
 #include "enemies/EBase.h"

@@ -43,8 +43,9 @@ void TransformFitSize::WhenStarted() {
 void TransformFitSize::Solve() {
   const auto entry = std::ranges::find(Data, ScreenResolution(), &TransformResolutionInfo::Type);
   if (entry == Data.end()) return;
-  Target->SetAnchoredPosition(entry->Anchor);
-  Target->SetSizeDelta(entry->SizeDelta);
+  Rect* rect = Target ? Target.get() : Rect::Of(object);
+  rect->SetAnchoredPosition(entry->Anchor);
+  rect->SetSizeDelta(entry->SizeDelta);
 }
 
 void CurrencyFitSize::Solve(ResolutionType type) {

@@ -27,7 +27,7 @@ class TransformFitSize : public Component {
     Vec2 Anchor, SizeDelta;
   };
   float delayTime = 0;  // seconds, real time
-  Ref<Rect> Target;
+  Optional<Rect> Target;  // left out: its own object's
   std::vector<TransformResolutionInfo> Data;
   void WhenStarted() override;
 

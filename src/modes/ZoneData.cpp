@@ -19,7 +19,7 @@ RECORD(GroupWaveData, datas)
 RECORD(ConquerorLevelInfo, WaveData, IsTactic, BasicRank, RankUpCount, EliteCount, Group)
 RECORD(DifficultyItemData, LifeCore, RankUp, EliteCount)
 FIELDS(DifficultData, DataAsset, datas)
-RECORD(ZoneData, ZoneName, ZoneDes, zoneIndex, zoneMulti, zoneIcon, zoneBg, group, level, Enemies)
+RECORD(ZoneData, ZoneName, ZoneDes, zoneIndex, zoneMulti, zoneIcon, night, moon, day, group, level, Enemies)
 
 namespace {
 

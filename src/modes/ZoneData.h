@@ -82,7 +82,8 @@ struct ZoneData {
   std::string ZoneName, ZoneDes;
   int zoneIndex = 1;    // as shown, from 1
   float zoneMulti = 1;  // of its enemies' numbers
-  Sprite zoneIcon, zoneBg;
+  Sprite zoneIcon;            // its landmark
+  Color night, moon, day;     // of the foes' ground, the moon over it, and ours
   std::vector<GroupWaveData> group;
   std::vector<ConquerorLevelInfo> level;
   std::vector<int> Enemies;  // ids, for the estimate of its power

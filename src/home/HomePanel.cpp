@@ -1,0 +1,128 @@
+#include "home/HomePanel.h"
+
+#include "battle/SaveSquadData.h"
+#include "battle/SaveSquadPopup.h"
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "data/SceneLoader.h"
+#include "data/TutorialRS.h"
+#include "engine/Fields.h"
+#include "framework/Constant.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/HUDManager.h"
+#include "framework/HudRoots.h"
+#include "framework/NotificationUI.h"
+#include "framework/SoundManager.h"
+#include "modes/ConquerorData.h"
+#include "online/Tracking.h"
+#include "progression/MoreEnergyData.h"
+#include "progression/MoreEnergyPopup.h"
+
+namespace Vastel {
+
+FIELDS(HomePanel, TweenFrame, playButton, playNoti, btnSwipeZone, zoneNumberText, zoneNameText, zoneNameText2, playPrice,
+       zoneIcon, laterButtons)
+
+namespace {
+
+void Tell(int key) { EventDispatcher::Instance()->Dispatch(key); }
+
+}  // namespace
+
+void HomePanel::WhenCreated() { HUDManager::Instance()->IgnoreUserInput(true); }
+
+void HomePanel::WhenStarted() {
+  Tell(EventKey::OnLoadHomeScene);
+  HUDManager::Instance()->IgnoreUserInput(false);
+}
+
+void HomePanel::SetData() { conquerorData = GameRS::Ins()->Conqueror.GetRef(); }
+
+void HomePanel::AddEvent() {
+  playButton->AddEvent({this, &HomePanel::PlayGame});
+  btnSwipeZone->AddSwipeLeftEvent({this, &HomePanel::ChooseNextZone});
+  btnSwipeZone->AddSwipeRightEvent({this, &HomePanel::ChoosePreviousZone});
+  for (const auto& button : laterButtons) button->AddEvent({this, &HomePanel::ShowComingSoon});
+  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &HomePanel::ForceUpdateUI});
+}
+
+void HomePanel::OnShow(Callback<> onCompleted, bool instant) {
+  TweenFrame::OnShow(onCompleted, instant);
+  conquerorData->SetMaxCurrentZone();
+  UpdateUI();
+  SpecialTriggerAction();
+  DispatchEvent();
+  object->SetLastSibling();
+}
+
+void HomePanel::OnHide(Callback<> onCompleted, bool instant) { TweenFrame::OnHide(onCompleted, instant); }
+
+// ---- The zone
+
+void HomePanel::OnSelectZone(int index) {
+  conquerorData->SetCurrentZoneIndex(index);
+  UpdateZoneUI();
+}
+
+void HomePanel::ChoosePreviousZone() { OnSelectZone(conquerorData->CZ - 1); }
+void HomePanel::ChooseNextZone() { OnSelectZone(conquerorData->CZ + 1); }
+
+void HomePanel::UpdateUI() {
+  UpdateZoneUI();
+  UpdateProgressRewardNoti();
+  playPrice->text = std::to_string(GameRS::Ins()->MoreEnergy->playGameNeed.a);
+}
+
+// The name shouts in two lines where it has two words.
+void HomePanel::UpdateZoneUI() {
+  conquerorData->SetCZ();
+  const ZoneData& zone = *conquerorData->cz;
+  std::string name = zone.GetZoneName();
+  name = name.substr(name.find(' ') + 1);
+  size_t gap = name.find(' ');
+  zoneNumberText->text = Fmt(Language::GetKey("uihome_zone", "ZONE {0}"), zone.zoneIndex);
+  zoneNameText->text = name.substr(0, gap);
+  zoneNameText2->text = gap == name.npos ? "" : name.substr(gap + 1);
+  zoneIcon->Show(zone);
+}
+
+void HomePanel::UpdateProgressRewardNoti() { playNoti->SetActive(conquerorData->ZoneNewNotiale()); }
+
+// ---- What comes with each showing
+
+// A battle that was interrupted is offered before anything else.
+void HomePanel::SpecialTriggerAction() {
+  SaveSquadData* run = GameRS::Ins()->SaveSquad;
+  if (!run->Applyale || !run->Saved || !PopupHUD::HasInstance()) return;
+  if (auto popup = PopupHUD::Instance()->GetFrame<SaveSquadPopup>()) popup->SpecialTrigger({});
+}
+
+void HomePanel::DispatchEvent() {
+  for (int key : {EventKey::OnCloseDaily28dPopup, EventKey::OnCloseDaily7dPopup, EventKey::OnCloseDailyMissionPopup,
+                  EventKey::OnCloseWelcomeMissionPopup, EventKey::OnClosebattlePassPopup,
+                  EventKey::OnCloseWeeklyMissionPopup, EventKey::OnCloseFirstPurchase})
+    Tell(key);
+}
+
+void HomePanel::ShowComingSoon() { NotificationUI::Instance()->SetContent(Constant::ComingSoon(), 0.5f)->Show(); }
+
+// ---- Into the battle
+
+void HomePanel::PlayGame() {
+  if (GameRS::Ins()->MoreEnergy->CanPlayGame()) InvokePlay();
+  else PopupHUD::Instance()->Show<MoreEnergyPopup>();
+}
+
+void HomePanel::InvokePlay() {
+  RM::Instance()->mode = GameMode::Story;
+  GameRS::Ins()->TrialPos = TrialPosition::Cheat;
+  GameRS::Ins()->MoreEnergy->Paid();
+  GameRS::Ins()->Tut->NumberPlayTime++;
+  SoundManager::Instance()->PauseBackgroundMusic();
+  Tell(EventKey::MissionPlayGame);
+  SceneLoader::Instance()->LoadGameScene();
+  Tracking::Story(Fmt("start_zone_{0}", conquerorData->CZ), conquerorData->CZ, conquerorData->cz->cDiffMode, 0);
+}
+
+}  // namespace Vastel

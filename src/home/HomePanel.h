@@ -1,0 +1,45 @@
+#pragma once
+#include "framework/ButtonBase.h"
+#include "framework/TweenFrame.h"
+#include "framework/Widgets.h"
+#include "home/ZoneStage.h"
+
+namespace Vastel {
+
+class ConquerorData;
+
+// The main screen: the newest zone of the campaign, and the way into its battle.
+class HomePanel : public TweenFrame {
+ public:
+  Ref<ButtonBase> playButton;
+  Ref<SceneObject> playNoti;
+  Ref<SwipeButton> btnSwipeZone;
+  Ref<Text> zoneNumberText, zoneNameText, zoneNameText2, playPrice;
+  Ref<ZoneStage> zoneIcon;
+  Ref<ConquerorData> conquerorData;
+  std::vector<Ref<ButtonBase>> laterButtons;  // lead to screens that are not open yet
+
+  void WhenCreated() override;
+  void WhenStarted() override;
+  void SetData() override;
+  void AddEvent() override;
+  void OnShow(Callback<> onCompleted, bool instant) override;
+  void OnHide(Callback<> onCompleted, bool instant) override;
+
+  void OnSelectZone(int index);
+  void UpdateUI();
+  void ForceUpdateUI() { UpdateUI(); }
+  void UpdateZoneUI();
+  void UpdateProgressRewardNoti();
+  void ShowComingSoon();
+
+ private:
+  void ChoosePreviousZone();
+  void ChooseNextZone();
+  void SpecialTriggerAction();
+  void DispatchEvent();
+  void PlayGame();
+  void InvokePlay();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,76 @@
+#include "progression/MoreEnergyData.h"
+
+#include <nlohmann/json.hpp>
+
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/JsonKey.h"
+#include "data/RM.h"
+#include "engine/Fields.h"
+#include "framework/DeviceTime.h"
+#include "framework/Language.h"
+
+namespace Vastel {
+
+FIELDS(MoreEnergyData, Data, playGameNeed, paidPrice, freeReward, paidReward, maxTurn)
+
+namespace {
+
+double Now() {
+  constexpr int64_t kFromYear1 = 62135596800;  // seconds to 1970
+  return static_cast<double>(kFromYear1 + DeviceTime::LocalSeconds());
+}
+
+}  // namespace
+
+void MoreEnergyData::GiveEnergyOffline() {
+  Inventory* inventory = GameRS::Ins()->Inv;
+  int have = inventory->GetAmount(ConstantItemID::EnergyId);
+  if (have >= kMostOffline) return;
+  auto elapsed = static_cast<int64_t>(std::max(Now() - oldTimeQuit_, 0.0));
+  oldTimeQuit_ = Now();
+  int64_t left = startCountAt - elapsed;
+  if (left >= 1) {
+    startCountAt = static_cast<int>(left);
+    return;
+  }
+  int64_t over = -left;
+  startCountAt = kPeriod - static_cast<int>(over % kPeriod);
+  inventory->Add(ConstantItemID::EnergyId, static_cast<int>(std::min<int64_t>(1 + over / kPeriod, kMostOffline - have)));
+}
+
+void MoreEnergyData::SetOldQuitTime() { oldTimeQuit_ = Now(); }
+
+void MoreEnergyData::ClaimFreeReward() {
+  freeReward.Claim(1, true);
+  currentTurn++;
+}
+
+std::string MoreEnergyData::GetRemainString() const {
+  return Fmt(Language::GetKey("remain", "Remaining today: {0}"), maxTurn - currentTurn);
+}
+
+void MoreEnergyData::ResetOnOverDay() {
+  currentTurn = 0;
+  checkInDay_ = RM::Instance()->RealTime.DayOfYear;
+  checkInYear_ = RM::Instance()->RealTime.Year;
+}
+
+void MoreEnergyData::LoadFJson(const Json& node) {
+  currentTurn = std::max(JK::Get(node, "c", 0), 0);
+  checkInDay_ = JK::Get(node, "d", 0);
+  checkInYear_ = JK::Get(node, "y", 0);
+  startCountAt = std::clamp(JK::Get(node, "sca", JK::Exist(node) ? 0 : kPeriod - 1), 0, kPeriod);
+  oldTimeQuit_ = static_cast<double>(JK::GetLong(node, "otq", 0));
+  if (oldTimeQuit_ <= 0) oldTimeQuit_ = Now();
+  if (JK::Exist(node)) GiveEnergyOffline();
+  Refresh();
+}
+
+Json MoreEnergyData::Save2Json() {
+  SetOldQuitTime();
+  return {{"c", currentTurn}, {"d", checkInDay_}, {"y", checkInYear_}, {"otq", oldTimeQuit_}, {"sca", startCountAt}};
+}
+
+}  // namespace Vastel

@@ -1,0 +1,158 @@
+#include "shop/CurrencyFrame.h"
+
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "engine/Fields.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/Extension.h"
+#include "framework/Noti.h"
+#include "progression/MonthlyConfigData.h"
+#include "progression/MoreEnergyData.h"
+#include "progression/ProfileData.h"
+
+namespace Vastel {
+
+FIELDS(LevelProgressView, Component, level, percent, fill)
+FIELDS(CurrencyView, Component, Type, itemID, eventKey, amountText, btnSelect, selectAction)
+FIELDS(EnergyRecoveryView, Component, timeValue, reloadValue)
+FIELDS(CurrencyFrame, Component, currencyPool, levelProgress, alwaysTopMost)
+
+// ---- LevelProgressView
+
+void LevelProgressView::WhenStarted() {
+  EventDispatcher::Instance()->AddListener(EventKey::ExpChanged, {this, &LevelProgressView::UpdateUI});
+  UpdateUI();
+}
+
+void LevelProgressView::UpdateUI() {
+  if (!object->IsActive()) return;
+  ProfileData* profile = GameRS::Ins()->Profile;
+  level->text = std::to_string(profile->currentLv + 1);
+  if (percent) percent->text = Fmt("{0}%", static_cast<int>(profile->GetRatio() * 100 + 0.5f));
+  fill->fillAmount = 0;
+  Change(fill, &fill->fillAmount, profile->GetRatio(), 0.5f).With(Ease::Linear);
+}
+
+// ---- CurrencyView
+
+void CurrencyView::WhenStarted() {
+  EventDispatcher::Instance()->AddListener(eventKey, {this, &CurrencyView::OnValueChanged});
+  if (btnSelect) btnSelect->AddEvent({this, &CurrencyView::Select});
+}
+
+void CurrencyView::WhenEnabled() { UpdateText(Held()); }
+
+int CurrencyView::Held() const { return GameRS::Ins()->Inv->GetAmount(itemID); }
+
+void CurrencyView::UpdateText(int value) {
+  if (Type == CurrencyType::Energy) amountText->text = Fmt("{0}/{1}", value, GameRS::Ins()->ConfigData->MaxEnergy());
+  else if (Type == CurrencyType::Coin) amountText->text = CurrencyExtension::ToCompact(value);
+  else amountText->text = std::to_string(value);
+}
+
+// The first change after the start lets only the last ten run.
+int CurrencyView::StartFor(int target) const { return previousValue_ == 0 ? std::max(target - 10, 0) : previousValue_; }
+
+void CurrencyView::OnValueChanged() {
+  if (!IsLive()) return;
+  int target = Held();
+  curTween_.Kill();
+  curTween_ = Change(this, static_cast<float>(StartFor(target)), static_cast<float>(target), 1,
+                     Callback<float>(this, [this](float value) {
+                       previousValue_ = static_cast<int>(value);
+                       UpdateText(previousValue_);
+                     }))
+                  .Then({this, [this, target] { UpdateText(previousValue_ = target); }});
+}
+
+void CurrencyView::Select() {
+  if (selectAction) selectAction->Execute(object);
+}
+
+// ---- EnergyRecoveryView
+
+MoreEnergyData* EnergyRecoveryView::Data() const { return GameRS::Ins()->MoreEnergy; }
+
+void EnergyRecoveryView::WhenStarted() {
+  EventDispatcher::Instance()->AddListener(EventKey::EnergyChanged, {this, &EnergyRecoveryView::CheckCooldownable});
+}
+
+void EnergyRecoveryView::WhenEnabled() {
+  cd_.StartCd(1);
+  CatchUp();
+}
+
+void EnergyRecoveryView::WhenDisabled() { Data()->SetOldQuitTime(); }
+void EnergyRecoveryView::WhenAppPauses() { Data()->SetOldQuitTime(); }
+void EnergyRecoveryView::WhenAppResumes() { After(1, this, {this, &EnergyRecoveryView::CatchUp}); }
+
+void EnergyRecoveryView::CatchUp() {
+  Data()->GiveEnergyOffline();
+  currentTime_ = static_cast<float>(Data()->startCountAt);
+  CheckCooldownable();
+}
+
+void EnergyRecoveryView::CheckCooldownable() {
+  cooldownable_ = GameRS::Ins()->Inv->GetAmount(ConstantItemID::EnergyId) < GameRS::Ins()->ConfigData->MaxEnergy();
+  timeValue->object->SetActive(cooldownable_);
+  if (!cooldownable_) currentTime_ = Data()->startCountAt = reloadValue;
+}
+
+void EnergyRecoveryView::EachFrame() {
+  if (!cooldownable_) return;
+  if (cd_.IsOut()) Tick();
+  cd_.Cd(Time::delta);
+}
+
+void EnergyRecoveryView::Tick() {
+  int left = std::max(static_cast<int>(currentTime_), 0);
+  if (left == 0) {
+    GameRS::Ins()->Inv->Add(ConstantItemID::EnergyId, 1);
+    currentTime_ = static_cast<float>(reloadValue);
+    CheckCooldownable();
+  }
+  timeValue->text = Fmt("{0:D2}:{1:D2}", left / 60, left % 60);
+  cd_.StartCd(1);
+  Data()->startCountAt = static_cast<int>(--currentTime_);
+}
+
+// ---- CurrencyFrame
+
+namespace {
+
+using Views = std::vector<Ref<CurrencyView>>;
+Views::const_iterator FindType(const Views& views, CurrencyType type) {
+  return std::find_if(views.begin(), views.end(), [type](const auto& view) { return view && view->Type == type; });
+}
+
+}  // namespace
+
+void CurrencyFrame::WhenCreated() {
+  useableCurrency_ = currencyPool;
+  AutoTopMost(alwaysTopMost);
+}
+
+void CurrencyFrame::WhenEnabled() { UpdateUI(); }
+
+void CurrencyFrame::AutoTopMost(bool status) {
+  if (Canvas* canvas = Get<Canvas>()) canvas->layer = status ? Canvas::Layer::TopMost : Canvas::Layer::UI;
+}
+
+void CurrencyFrame::AddCurrencyView(CurrencyType type) {
+  auto view = FindType(currencyPool, type);
+  if (view != currencyPool.end()) useableCurrency_.push_back(*view);
+}
+
+void CurrencyFrame::RemoveCurrencyView(CurrencyType type) {
+  auto view = FindType(useableCurrency_, type);
+  if (view != useableCurrency_.end()) useableCurrency_.erase(view);
+}
+
+void CurrencyFrame::Active(CurrencyType type, bool status) {
+  auto view = FindType(useableCurrency_, type);
+  if (view != useableCurrency_.end()) (*view)->object->SetActive(status);
+}
+
+}  // namespace Vastel

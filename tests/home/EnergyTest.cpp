@@ -1,0 +1,61 @@
+#include <nlohmann/json.hpp>
+
+#include "Support.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/RM.h"
+#include "progression/MonthlyConfigData.h"
+#include "progression/MoreEnergyData.h"
+
+using namespace Vastel;
+
+class EnergyTest : public EngineTest {
+ protected:
+  void SetUp() override {
+    EngineTest::SetUp();
+    (new SceneObject("constants"))->Add<ConstantRS>();
+    (new SceneObject("rm"))->Add<RM>();
+  }
+  MoreEnergyData& Energy() { return *GameRS::Ins()->MoreEnergy.GetRef(); }
+  Inventory& Inv() { return *GameRS::Ins()->Inv.GetRef(); }
+};
+
+TEST_F(EnergyTest, ComesBackWhileTheGameIsClosed) {
+  struct Case {
+    int energy, countdown, closed;  // seconds
+    int given, next;
+  };
+  for (Case c : {Case{15, 120, 1000, 2, 320}, {19, 600, 10800, 1, 600}, {5, 600, 600, 1, 600}, {5, 599, 100, 0, 499},
+                 {20, 300, 5000, 0, 300}, {5, 300, -500, 0, 300}}) {
+    Inv().Reload();
+    Inv().Add(ConstantItemID::EnergyId, c.energy);
+    Energy().startCountAt = c.countdown;
+    Json saved = Energy().Save2Json();
+    clock->now += c.closed;
+    Energy().LoadFJson(saved);
+    EXPECT_EQ(Inv().GetAmount(ConstantItemID::EnergyId) - c.energy, c.given) << c.closed;
+    EXPECT_EQ(Energy().startCountAt, c.next) << c.closed;
+  }
+}
+
+TEST_F(EnergyTest, AdvertisementsAreCountedByTheDay) {
+  Energy().LoadFJson(nullptr);
+  EXPECT_EQ(Energy().startCountAt, 599);
+  Energy().currentTurn = Energy().maxTurn;
+  EXPECT_FALSE(Energy().Watchable());
+  Energy().Refresh();
+  EXPECT_FALSE(Energy().Watchable());
+  RM::Instance()->RealTime = DateTime::FromSeconds(clock->now + 86400);
+  Energy().Refresh();
+  EXPECT_TRUE(Energy().Watchable());
+}
+
+TEST_F(EnergyTest, ABattleTakesFive) {
+  Inv().Add(ConstantItemID::EnergyId, 9);
+  EXPECT_TRUE(Energy().CanPlayGame());
+  Energy().Paid();
+  EXPECT_EQ(Inv().GetAmount(ConstantItemID::EnergyId), 4);
+  EXPECT_FALSE(Energy().CanPlayGame());
+}

@@ -10,7 +10,7 @@
 #include "enemies/EMove.h"
 #include "units/UAnim.h"
 #include "units/UAttack.h"
-#include "units/UAttackComponent.h"
+#include "units/UAttackLink.h"
 #include "units/UMove.h"
 
 namespace Vastel {
@@ -224,6 +224,27 @@ TEST_F(AttackTest, ABounceHitsBesideTheTargetWithHalfTheDamage) {
   Play(3);
   EXPECT_EQ(Lost(neighbour), unit->GetDamage() / 2);
   EXPECT_EQ(Lost(enemy), 0);
+}
+
+TEST_F(AttackTest, ABeamStrikesAtOnceAndTicksWhileTheAttackLasts) {
+  Fight(4, 5);
+  ASSERT_TRUE(PlayUntil([&] { return unit->state == UnitState::Attack; }));
+  for (CharacterBase* each : std::initializer_list<CharacterBase*>{unit, enemy}) each->Pause();
+  const int before = Lost(enemy), ap = unit->GetAp();
+  unit->Anim->anim->Stop();
+  auto* place = new SceneObject("beam");
+  place->SetParent(unit->object);
+  auto* beam = place->Add<UAttackLink>();
+  beam->duration = 3;
+  beam->Initialize();
+  beam->Shot();
+  const int first = Lost(enemy) - before;
+  EXPECT_EQ(first, unit->GetDamage());
+  Play(1.3f);
+  EXPECT_EQ(Lost(enemy) - before - first, 2 * ap);
+  unit->ChangeState(UnitState::EndAttack);
+  Play(1);
+  EXPECT_EQ(Lost(enemy) - before - first, 2 * ap);
 }
 
 // When a clip tells an event, -1 when it never does.

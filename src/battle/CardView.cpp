@@ -28,7 +28,7 @@
 
 namespace Vastel {
 
-FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceText, effect, lockFrame, pointer, fxMerge)
+FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceText, effect, lockFrame, fxMerge)
 
 void CardView::WhenCreated() {
   board_ = GetInParents<SetupBoard>();
@@ -62,7 +62,6 @@ void CardView::ChooseCard() {
   } else {
     board_->ShowNoti(Constant::FullSlot());
   }
-  CloseIntro();
   CheckRefreshable();
   SoundIG::Instance()->BuyUnit();
 }
@@ -147,21 +146,6 @@ void CardView::Unlock() {
 }
 
 void CardView::TurnCanvas(bool status) { Change(group_, &group_->alpha, status, 0.2f).Real(); }
-
-void CardView::PlayIntro() {
-  ResetCard();
-  if (!isIntro || !pointer) return;
-  constexpr float kHop = 40;  // design px
-  pointer->SetActive(true);
-  MoveLocalY(pointer, kHop, 0.5f).Relative().With(Ease::Linear).Repeat(-1, Loop::Yoyo);
-}
-
-void CardView::CloseIntro() {
-  isIntro = false;
-  if (!pointer) return;
-  KillTweens(pointer);
-  pointer->SetActive(false);
-}
 
 // ---- Looks
 

@@ -18,10 +18,9 @@ class CardView : public Component {
   Ref<Image> factionIcon, cclassIcon;
   Ref<Text> priceText;
   Optional<Particles> effect;
-  Optional<SceneObject> lockFrame, pointer, fxMerge;
+  Optional<SceneObject> lockFrame, fxMerge;
   bool buyable = false;
   bool islockCard = false;  // a deal is under way
-  bool isIntro = true;
   Ref<CardData> data;
   LifeRef<UBase> currentUnit;  // bought last
 
@@ -35,8 +34,6 @@ class CardView : public Component {
   void Unlock();
   void OpenCard(bool force);
   void ResetCard();
-  void PlayIntro();
-  void CloseIntro();
   void CloseCard();
   void ForceClose();
   void Overturned() { PlayAnim(false, false); }

@@ -84,7 +84,7 @@ void SetupBoard::PlayIntro() {
 
 void SetupBoard::PlayCardIntro() {
   if (GameTutorialSystem::CardSpawnable)
-    for (CardView* card : cards) card->PlayIntro();
+    for (CardView* card : cards) card->ResetCard();
   EnablePlayButton(true);
 }
 

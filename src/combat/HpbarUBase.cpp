@@ -14,7 +14,7 @@ void HpbarUBase::Initialize(int newRank) {
   HpbarBase::Initialize(newRank);
   ubase = static_cast<UBase*>(eBase.get());
   LineDisConnect();
-  if (notiSameUnit && notiSameUnit->activeSelf()) ActiveNoti(ubase->isUsing);
+  if (uConnect) ActiveNoti(ubase->isUsing);
 }
 
 void HpbarUBase::SetColor() {
@@ -27,7 +27,19 @@ void HpbarUBase::HpActive(bool active) {
 
 void HpbarUBase::TurnNotiSameUnit(bool status, UBase* partner) {
   uConnect = partner;
-  if (notiSameUnit) notiSameUnit->SetActive(status);
+  ShowMark(status);
+}
+
+void HpbarUBase::ShowMark(bool shown) {
+  if (notiSameUnit) notiSameUnit->SetActive(shown);
+}
+
+// Nobody changes places in a fight. The pair is marked again after it.
+void HpbarUBase::Updating() {
+  HpbarBase::Updating();
+  if (!notiSameUnit || !notiSameUnit->activeSelf()) return;
+  ShowMark(false);
+  if (uConnect) static_cast<HpbarUBase*>(uConnect->HpBar.get())->ShowMark(false);
 }
 
 void HpbarUBase::TurnReplace(bool status) {

@@ -25,6 +25,10 @@ class HpbarUBase : public HpbarBase {
   void LineConnect() override;
   void LineDisConnect() override;
   void CheckAllNoti(int id) override;
+  void Updating() override;
+
+ private:
+  void ShowMark(bool shown);
 };
 
 // The bar of a unit whose skill needs no mana.

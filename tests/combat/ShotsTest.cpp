@@ -1,4 +1,5 @@
 #include "battle/Battle.h"
+#include "combat/BuffAttackEffect.h"
 #include "combat/CharacterHealth.h"
 #include "combat/CharacterHitBox.h"
 #include "combat/CharacterStats.h"
@@ -186,6 +187,22 @@ TEST_F(ShotsTest, TheWeakestOnTheBoardAndTheStrongestOnTheTrayAreMarked) {
     EXPECT_EQ(partner(units[1]), nullptr);
     EXPECT_EQ(partner(units[3]), nullptr);
   }
+}
+
+TEST_F(ShotsTest, TheRaidersMarkWeakensForItsTime) {
+  EBase* foe = Foe(6);
+  foe->statBase->atk.SetBaseValue(100, true);
+  TacticSystem::Instance()->raiderDecreaseDamageEnemy = -10;
+  auto* mark = (new SceneObject("mark"))->Add<BuffAttackEffect>();
+  mark->Action(foe->hitboxBase, 5);
+  EXPECT_EQ(foe->GetDamage(), 90);
+  foe->hitboxBase->BuffAttack->Action(foe->hitboxBase, 5);
+  EXPECT_EQ(foe->GetDamage(), 80);
+  Play(9.9f);
+  EXPECT_EQ(foe->GetDamage(), 80);
+  Play(0.2f);
+  EXPECT_EQ(foe->GetDamage(), 100);
+  EXPECT_FALSE(foe->hitboxBase->BuffAttack);
 }
 
 }  // namespace

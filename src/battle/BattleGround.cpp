@@ -13,7 +13,7 @@ FIELDS(BattleGround, Visual, colors, moon)
 namespace {
 constexpr float kFront = Constant::MaxH - 0.5f;  // where both grounds meet
 constexpr float kTeeth = 0.26f;
-constexpr float kFar = 17;                         // the last row that is ever seen
+constexpr float kFar = 17;  // the last row that is ever seen
 constexpr Color kWhite = Color::Hex(0xffffff);
 
 // The same hue, its strongest part as bright as it may be on our ground.

@@ -4,8 +4,8 @@
 
 namespace Vastel {
 
-// The ground under the board, in cells: the enemies' dark one with a moon behind it, whose edge ours bites into. All its
-// colours are mixed from three.
+// The ground under the board, in cells: the enemies' dark one with a moon behind it, whose edge ours bites into. All
+// its colours are mixed from three.
 class BattleGround : public Visual {
  public:
   struct Colors {

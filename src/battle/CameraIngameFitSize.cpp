@@ -12,8 +12,8 @@ FIELDS(CameraFitSize, Component, cam, currency)
 
 ScreenShape ScreenShape::Of(float ratio) {
   // Camera size, height over the recruit board, height over the fight.
-  constexpr float kShapes[][3] = {{9.5f, -4, 5.3f},   {10, -3.6f, 5.25f}, {10.7f, -3.2f, 4.7f}, {11, -2.5f, 4.9f},
-                                  {11.7f, -2, 5},     {12.25f, -1.5f, 5}, {13, -1, 5.7f},       {13, -0.5f, 5.5f}};
+  constexpr float kShapes[][3] = {{9.5f, -4, 5.3f}, {10, -3.6f, 5.25f}, {10.7f, -3.2f, 4.7f}, {11, -2.5f, 4.9f},
+                                  {11.7f, -2, 5},   {12.25f, -1.5f, 5}, {13, -1, 5.7f},       {13, -0.5f, 5.5f}};
   const ResolutionType type = ResolutionOf(1, ratio);
   const auto& shape = kShapes[static_cast<int>(type)];
   return {type, shape[0], shape[1], shape[2]};

@@ -48,8 +48,8 @@ void GameController::InitData() {
   crystal += TechCoreSystem::Instance()->crystalStart;
   refreshCount -= TechCoreSystem::Instance()->refreshCore;
   After(0.5f, this, {this, [] {
-    if (SetupBoard* board = RecruitBoard()) board->UpdateCoinValue();
-  }});
+                       if (SetupBoard* board = RecruitBoard()) board->UpdateCoinValue();
+                     }});
 }
 
 void GameController::EndSession() {

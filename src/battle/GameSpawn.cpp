@@ -105,28 +105,31 @@ void GameSpawn::AddExplosion(Explosioner* explosion) {
   objectExplosioners.push_back(explosion);
 }
 
-DummyBase* GameSpawn::SpawnDummy(DummyBase* prefab, Vec2 position) {
-  DummyBase* made = Take(prefab, dummyContainer, position, "Add Dummy Null");
-  if (!made) return nullptr;
+void GameSpawn::AddDummy(DummyBase* made) {
   dummy.push_back(made);
   made->OnSpawned();
-  return made;
+}
+
+void GameSpawn::AddTerrain(TerrainBase* terrain) {
+  terrain->Create();
+  trs.push_back(terrain);
+}
+
+void GameSpawn::AddEffect(Particles* effect) {
+  if (!effect->playOnEnable) effect->Play();
+  effectExplosions.push_back(effect);
+}
+
+DummyBase* GameSpawn::SpawnDummy(DummyBase* prefab, Vec2 position) {
+  return Keep(Take(prefab, dummyContainer, position, "Add Dummy Null"), &GameSpawn::AddDummy);
 }
 
 TerrainBase* GameSpawn::SpawnTerrain(TerrainBase* prefab, Vec2 position) {
-  TerrainBase* terrain = Take(prefab, enemyContainer, position, "Add Terrain Null");
-  if (!terrain) return nullptr;
-  terrain->Create();
-  trs.push_back(terrain);
-  return terrain;
+  return Keep(Take(prefab, enemyContainer, position, "Add Terrain Null"), &GameSpawn::AddTerrain);
 }
 
-Particles* GameSpawn::SpawnEffectExplosion(Particles* prefab, Vec2 position) {
-  Particles* effect = Take(prefab, nullptr, position);
-  if (!effect) return nullptr;
-  if (!effect->playOnEnable) effect->Play();
-  effectExplosions.push_back(effect);
-  return effect;
+Particles* GameSpawn::SpawnEffectExplosion(Particles* effect, Vec2 position) {
+  return Keep(Take(effect, nullptr, position), &GameSpawn::AddEffect);
 }
 
 void GameSpawn::SpawnEffectExplosions(Particles* effect, Vec2 position, int number, float radius, float delta) {
@@ -209,7 +212,8 @@ void GameSpawn::DespawnAllMonster() {
 
 // One that fails must not keep the others awake.
 void GameSpawn::DeactiveAllUnit() {
-  FromLast(units, [this](UBase* unit) { Callback<UBase*>(this, &GameSpawn::PutToRest).Try("DeactiveAllUnit error", unit); });
+  FromLast(units,
+           [this](UBase* unit) { Callback<UBase*>(this, &GameSpawn::PutToRest).Try("DeactiveAllUnit error", unit); });
   DropMissing(units);
 }
 
@@ -320,9 +324,9 @@ void GameSpawn::JumpAhead(UBase* unit) {
   target->SetOwner(unit->object, false);
   Vec2 place = target->Place();
   After(1.5f, unit, {unit, [unit, place] {
-    if (!GameManager::Instance()->IsCombating) return unit->Move->LockMove(false);
-    Move(unit->object, place, 0.3f).Then({unit, [unit] { unit->Move->LockMove(false); }});
-  }});
+                       if (!GameManager::Instance()->IsCombating) return unit->Move->LockMove(false);
+                       Move(unit->object, place, 0.3f).Then({unit, [unit] { unit->Move->LockMove(false); }});
+                     }});
 }
 
 Routine GameSpawn::IEActiveMonster() {
@@ -387,8 +391,8 @@ int GameSpawn::UnitCount() {
 
 int GameSpawn::UnitUsingCount() {
   DropMissing(units);
-  return static_cast<int>(std::count_if(units.begin(), units.end(),
-                                        [](UBase* unit) { return CanHelp(unit) && unit->object->IsActive(); }));
+  return static_cast<int>(
+      std::count_if(units.begin(), units.end(), [](UBase* unit) { return CanHelp(unit) && unit->object->IsActive(); }));
 }
 
 int GameSpawn::UnitUsingSlotCount() {

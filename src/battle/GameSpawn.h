@@ -35,27 +35,19 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   // Each answers null when nothing may be spawned or the template is missing.
   template <class T>
   T* SpawnUnit(T* prefab, Vec2 position) {
-    T* unit = Take(prefab, unitContainer, position);
-    if (unit) AddUnit(unit);
-    return unit;
+    return Keep(Take(prefab, unitContainer, position), &GameSpawn::AddUnit);
   }
   template <class T>
   T* SpawnEnemy(T* prefab, Vec2 position) {
-    T* enemy = Take(prefab, enemyContainer, position, "Add Enemy Null");
-    if (enemy) AddEnemy(enemy);
-    return enemy;
+    return Keep(Take(prefab, enemyContainer, position, "Add Enemy Null"), &GameSpawn::AddEnemy);
   }
   template <class T>
   T* SpawnBullet(T* prefab, Vec2 position) {
-    T* bullet = Take(prefab, bulletContainer, position);
-    if (bullet) AddBullet(bullet);
-    return bullet;
+    return Keep(Take(prefab, bulletContainer, position), &GameSpawn::AddBullet);
   }
   template <class T>
   T* SpawnExplosion(T* prefab, Vec2 position) {
-    T* explosion = Take(prefab, bulletContainer, position);
-    if (explosion) AddExplosion(explosion);
-    return explosion;
+    return Keep(Take(prefab, bulletContainer, position), &GameSpawn::AddExplosion);
   }
   DummyBase* SpawnDummy(DummyBase* prefab, Vec2 position);
   TerrainBase* SpawnTerrain(TerrainBase* prefab, Vec2 position);
@@ -112,10 +104,18 @@ class GameSpawn : public SingletonBind<GameSpawn> {
     if (!copy && !complaint.empty()) Logs::LogError(std::string(complaint), true);
     return copy;
   }
+  template <class T, class Base>
+  T* Keep(T* made, void (GameSpawn::*add)(Base*)) {
+    if (made) (this->*add)(made);
+    return made;
+  }
   void AddUnit(UBase* unit);
   void AddEnemy(CharacterBase* enemy);
   void AddBullet(BulletBase* bullet);
   void AddExplosion(Explosioner* explosion);
+  void AddDummy(DummyBase* made);
+  void AddTerrain(TerrainBase* terrain);
+  void AddEffect(Particles* effect);
 
   void ReSort();
   void ActionPreStartWave();

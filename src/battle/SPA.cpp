@@ -34,11 +34,13 @@ BackgroundHitBox* SPA::UCaculator(BackgroundHitBox* source, BackgroundHitBox* de
   for (int next = 0; next < queued_; next++) {
     const int number = queue_[next];
     const int row = number / BoardController::MaxY, lane = number % BoardController::MaxY;
-    if (number != Number(des) && Extension::Distance(row, lane, des->PosX, des->PosY) <= 1) return FirstStep(number, start);
+    if (number != Number(des) && Extension::Distance(row, lane, des->PosX, des->PosY) <= 1)
+      return FirstStep(number, start);
     // Towards the goal first, so that of equally short ways the straight one wins.
     if (int up = Towards(row, des->PosX)) Enqueue(board.Cell(row + up, lane), number);
     if (int right = Towards(lane, des->PosY)) Enqueue(board.Cell(row, lane + right), number);
-    for (auto [up, right] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) Enqueue(board.Cell(row + up, lane + right), number);
+    for (auto [up, right] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
+      Enqueue(board.Cell(row + up, lane + right), number);
   }
   return source;
 }

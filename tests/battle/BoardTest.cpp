@@ -109,7 +109,8 @@ class RulesTest : public BattleTest {
  protected:
   void SetUp() override {
     BattleTest::SetUp();
-    EventDispatcher::Instance()->AddListener(EventKey::CoinIngameChanged, [this](int change) { told.push_back(change); });
+    EventDispatcher::Instance()->AddListener(EventKey::CoinIngameChanged,
+                                             [this](int change) { told.push_back(change); });
   }
   std::vector<int> told;
 };

@@ -36,7 +36,8 @@ TEST_F(WaveTest, TheFrontWakesFirst) {
 TEST_F(WaveTest, StealthUnitsJumpBehindTheEnemies) {
   UBase *first = PutUnit(3, 2), *second = PutUnit(2, 2);
   auto& cards = GameRS::Ins()->Cards->GetAllCardToSpawn();
-  auto stealth = std::find_if(cards.begin(), cards.end(), [](CardData* card) { return card->Cclass() == CClass::Stealth; });
+  auto stealth =
+      std::find_if(cards.begin(), cards.end(), [](CardData* card) { return card->Cclass() == CClass::Stealth; });
   first->data = second->data = *stealth;
   manager->StartWave();
   EXPECT_EQ(PlaceOf(first), Vec2(9, 2));

@@ -6,9 +6,7 @@
 
 namespace Vastel {
 
-using BattleGroundColors = BattleGround::Colors;
-RECORD(BattleGroundColors, night, moon, day)
-FIELDS(BattleGround, Visual, colors, moon)
+FIELDS(BattleGround, Visual, night, moon, day)
 
 namespace {
 constexpr float kFront = Constant::MaxH - 0.5f;  // where both grounds meet
@@ -31,12 +29,12 @@ void BattleGround::Draw(Painter& painter) {
 }
 
 void BattleGround::DrawNight(Painter& painter) {
-  painter.Plain({-kBeside, kFront, 5 + 2 * kBeside, kFar - kFront}, colors.night);
-  painter.Picture(moon, {0.15f, 5.85f, 3.7f, 3.7f}, {colors.moon});
+  painter.Plain({-kBeside, kFront, 5 + 2 * kBeside, kFar - kFront}, night);
+  painter.Picture("sun", {0.15f, 5.85f, 3.7f, 3.7f}, {moon});
   for (int row = Constant::MaxH; row < kFar; row++)
     for (int lane = (row + 1) % 2; lane < Constant::MaxX; lane += 2)
       painter.Plain({lane - 0.5f, row - 0.5f, 1, 1}, kWhite.WithAlpha(0.047f));
-  const Color rocks = Lerp(colors.night, Color::Hex(0x8a6cff), 0.3f);
+  const Color rocks = Lerp(night, Color::Hex(0x8a6cff), 0.3f);
   for (float row = Constant::MaxH; row < kFar; row++) {
     painter.Picture("edge_foe", {-1.514f, row, 1, 1}, {rocks});
     painter.Picture("edge_foe", {4.514f, row + 0.3f, 1, 1}, {rocks, Look::Plain, true});
@@ -44,14 +42,14 @@ void BattleGround::DrawNight(Painter& painter) {
 }
 
 void BattleGround::DrawDay(Painter& painter) {
-  painter.Plain({-kBeside, -0.5f, 5 + 2 * kBeside, kFront + 0.5f}, colors.day);
+  painter.Plain({-kBeside, -0.5f, 5 + 2 * kBeside, kFront + 0.5f}, day);
   for (int row = 0; row < Constant::MaxH; row++)
     for (int lane = 0; lane < Constant::MaxX; lane++)
       painter.Plain({lane - 0.5f, row - 0.5f, 1, 1}, OwnCell(row, lane));
 }
 
 void BattleGround::DrawGrowth(Painter& painter) {
-  const Color growth = Lerp(colors.day, Color::Hex(0x106070), 0.4f);
+  const Color growth = Lerp(day, Color::Hex(0x106070), 0.4f);
   for (float row = -0.5f; row < kFront - 0.5f; row += 0.8f) {
     painter.Picture("edge_own", {-1.634f, row, 1, 1}, {growth});
     painter.Picture("edge_own", {4.634f, row, 1, 1}, {growth, Look::Plain, true});
@@ -63,14 +61,14 @@ void BattleGround::DrawFront(Painter& painter) {
   for (int lane = -static_cast<int>(kBeside); lane < Constant::MaxX + kBeside; lane++) {
     const bool board = lane >= 0 && lane < Constant::MaxX;
     const float left = lane - 0.5f, shine = 0.07f;
-    painter.Plain({left, kFront, 1, kTeeth}, board ? OwnCell(Constant::MaxH - 1, lane) : colors.day);
-    painter.Picture("wedge", {left, kFront, 1, kTeeth}, {colors.moon});
-    painter.Picture("wedge", {left, kFront + shine, 1, kTeeth - shine}, {colors.night});
+    painter.Plain({left, kFront, 1, kTeeth}, board ? OwnCell(Constant::MaxH - 1, lane) : day);
+    painter.Picture("wedge", {left, kFront, 1, kTeeth}, {moon});
+    painter.Picture("wedge", {left, kFront + shine, 1, kTeeth - shine}, {night});
   }
 }
 
 Color BattleGround::OwnCell(int row, int lane) const {
-  return Lerp(Lit(colors.day), kWhite, (row + lane) % 2 ? 0.2f : 0.38f);
+  return Lerp(Lit(day), kWhite, (row + lane) % 2 ? 0.2f : 0.38f);
 }
 
 }  // namespace Vastel

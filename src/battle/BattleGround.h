@@ -8,11 +8,8 @@ namespace Vastel {
 // its colours are mixed from three.
 class BattleGround : public Visual {
  public:
-  struct Colors {
-    Color night, moon, day;  // of the enemies' ground, what shines on it, and ours
-  };
-  Colors colors;
-  Sprite moon;
+  // Of the enemies' ground, the moon over it, and ours.
+  Color night = Color::Hex(0x2a1a5e), moon = Color::Hex(0x5f1a6c), day = Color::Hex(0x4fcdb6);
 
   Box Bounds() const override { return {-kBeside, -1, 5 + 2 * kBeside, 18}; }
   void Draw(Painter& painter) override;

@@ -8,7 +8,7 @@
 namespace Vastel {
 
 FIELDS(ConfigIngame, Component)
-FIELDS(BackgroundManager, Component, bgIcon, zones)
+FIELDS(BackgroundManager, Component, bgIcon)
 
 void ConfigIngame::Active() {
   immortal = RM::Instance()->mode == GameMode::Trial;
@@ -21,9 +21,9 @@ void ConfigIngame::SetImmortal(bool automatic, bool isOn) {
 void BackgroundManager::WhenStarted() {
   const ZoneData* zone = GameRS::Ins()->Conqueror->cz;
   if (!zone) return;
-  if (zone->zoneBg) bgIcon->moon = zone->zoneBg;
-  const size_t index = zone->zoneIndex - 1;
-  if (index < zones.size()) bgIcon->colors = zones[index];
+  bgIcon->night = zone->night;
+  bgIcon->moon = zone->moon;
+  bgIcon->day = zone->day;
 }
 
 }  // namespace Vastel

@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "battle/BattleGround.h"
 
 namespace Vastel {
@@ -17,8 +15,6 @@ class ConfigIngame : public Component {
 class BackgroundManager : public Component {
  public:
   Ref<BattleGround> bgIcon;
-  std::vector<BattleGround::Colors> zones;
-
   void WhenStarted() override;
 };
 

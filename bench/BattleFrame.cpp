@@ -92,9 +92,9 @@ void BenchBattleFrame() {
     game.Step();
   };
   for (int i = 0; i < 1800; i++) frame();
+  Print("battle_frame_us", Median(9, 200, frame), "us");
   const long before = allocations;
-  constexpr int kRuns = 9, kFrames = 200;
-  Print("battle_frame_us", Median(kRuns, kFrames, frame), "us");
-  Print("battle_frame_allocations", (allocations - before) / static_cast<double>(kRuns * kFrames), "allocations");
+  for (int i = 0; i < 600; i++) frame();
+  Print("battle_allocations", allocations - before, "in 600 frames");
   std::filesystem::remove_all(folder);
 }

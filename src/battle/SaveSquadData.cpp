@@ -2,9 +2,38 @@
 
 #include <nlohmann/json.hpp>
 
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "battle/CardView.h"
+#include "battle/GameController.h"
+#include "battle/GameManager.h"
+#include "battle/GamePlayUI.h"
+#include "battle/GameSpawn.h"
+#include "battle/IngameHUD.h"
+#include "battle/InputController.h"
+#include "battle/MergeManager.h"
+#include "battle/SetupBoard.h"
+#include "battle/ShipBase.h"
+#include "battle/TrayManager.h"
+#include "combat/CharacterHitBox.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
 #include "data/JsonKey.h"
+#include "data/PrefabRS.h"
+#include "data/RM.h"
+#include "data/SaveLoad.h"
+#include "data/TutorialRS.h"
 #include "engine/Fields.h"
 #include "framework/Constant.h"
+#include "framework/HUDManager.h"
+#include "modes/ConquerorData.h"
+#include "tactics/TacticData.h"
+#include "tactics/TacticItemData.h"
+#include "tactics/TacticSystem.h"
+#include "tactics/TerrainBase.h"
+#include "tactics/TerrainType.h"
+#include "units/UBase.h"
 
 namespace Vastel {
 namespace {
@@ -97,5 +126,133 @@ void SaveSquadData::ClearTeam() {
 }
 
 FIELDS(SaveSquadData, Data)
+
+// ---- The battle's side: what it gives, and takes back after a restart
+
+namespace {
+
+bool IsCampaign() { return RM::Instance()->mode == GameMode::Story && GameRS::Ins()->Tut->IsTutGameDone; }
+
+GamePlayUI* BattleScreen() { return IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr; }
+
+int CardOn(const SetupBoard& board, size_t place) {
+  return place < board.cards.size() && board.cards[place]->data ? board.cards[place]->data->uId : 0;
+}
+
+// Null when the unit has no template.
+UBase* Restore(int id, int rank, bool onBoard) {
+  UBase* unit = GameSpawn::Instance()->SpawnUnit(RM::Instance()->PrefabRS->GetU(id), {});
+  if (!unit) return nullptr;
+  unit->SetRank(rank);
+  unit->SetFake(false, 0);
+  unit->SetUsing(onBoard);
+  return unit;
+}
+
+}  // namespace
+
+void SaveSquadData::SaveTeam() {
+  if (!IsCampaign()) return;
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  const GameController* controller = GameManager::Instance()->controller;
+  Saved = true;
+  info = {campaign->cz->currentWave, campaign->CZ, campaign->cz->cDiffMode, GameSpawn::Instance()->ship->life};
+
+  unit = {{}, {}, controller->maxSlot, controller->crystal};
+  for (const auto& u : GameSpawn::Instance()->units)
+    if (u && u->isUsing && !u->IsNoninteractive)
+      unit.usingTeam.push_back({u->UId, u->Rank, u->hitboxBase->originX, u->hitboxBase->originY});
+  if (TrayManager::Initialized())
+    for (const auto& slot : TrayManager::Instance()->trays)
+      if (UBase* waiting = slot->target) unit.teamTray.push_back({waiting->UId, waiting->Rank, slot->Index});
+
+  if (GamePlayUI* screen = BattleScreen()) {
+    card = {CardOn(*screen->setup, 0), CardOn(*screen->setup, 1), CardOn(*screen->setup, 2)};
+    tactic.tactics.clear();
+    tactic.stack.clear();
+    for (const auto& taken : TacticSystem::Instance()->tacticUsing) {
+      tactic.tactics.push_back(taken->Id);
+      tactic.stack.push_back(taken->curStack);
+    }
+  }
+  SaveLoad::Instance()->ForceSave = true;
+  SaveLoad::Instance()->SaveFeature(FeatureSave::SaveSquad);
+}
+
+void SaveSquadData::IngameInfo::ApplyZoneIndex() {
+  ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  campaign->SetCurrentZoneIndex(currentZone);
+  campaign->SetCZ();
+  campaign->cz->SetCurrentDiffMode(std::clamp(currentDiff, 0, campaign->cz->uDiffMode));
+  GameRS::Ins()->Preload->PreloadIngame();
+}
+
+void SaveSquadData::IngameInfo::ApplyWave() {
+  ZoneData* zone = GameRS::Ins()->Conqueror->cz;
+  zone->SetCurrentWave(currentWave, false);
+  zone->SetCurrentDiffMode(std::clamp(currentDiff, 0, zone->uDiffMode));
+}
+
+void SaveSquadData::ApplyTeam() {
+  if (!std::exchange(Applyale, false) || !IsCampaign()) return;
+  HUDManager::IgnoreUserInput(true);
+  After(2, GameManager::Instance(), [this] { ApplyNow(); });
+}
+
+void SaveSquadData::ApplyNow() {
+  GameSpawn::Instance()->ship->ForceLife(std::max(info.currentLife, 1));
+  ApplyUnits();
+  if (GamePlayUI* screen = BattleScreen()) {
+    screen->UpdateUI();
+    screen->setup->UpdateUISlot();
+    ApplyCards();
+  }
+  ApplyTactics();
+  HUDManager::IgnoreUserInput(false);
+  if (GamePlayUI* screen = BattleScreen()) screen->setup->ForceUpdateUpgradeButton();
+}
+
+void SaveSquadData::ApplyUnits() {
+  GameController* controller = GameManager::Instance()->controller;
+  controller->maxSlot = unit.maxSlot;
+  controller->ForceCrystal(unit.crystal);
+  for (const LevelEnemyInfo& saved : unit.usingTeam) {
+    BackgroundHitBox* cell = BoardController::Instance()->Cell(saved.PosX, saved.PosY);
+    UBase* restored = cell ? Restore(saved.Id, saved.Rank, true) : nullptr;
+    if (!restored) continue;
+    if (TerrainBase* tile = cell->GetTerrain()) {
+      GameSpawn::Instance()->DespawnTerrain(tile);
+      cell->terrainType = TerrainType::None;
+    }
+    cell->SetOwner(restored->object);
+    MergeManager::Instance()->AddOldUnit(restored);
+  }
+  for (const UnitInTray& saved : unit.teamTray) {
+    UBase* restored = Restore(saved.Id, saved.Rank, false);
+    if (!restored) continue;
+    MergeManager::Instance()->AddOldUnit(restored);
+    TrayManager::Instance()->AddPos(restored, saved.TrayIndex);
+  }
+}
+
+void SaveSquadData::ApplyCards() {
+  SetupBoard* board = BattleScreen()->setup;
+  const int ids[] = {card.Card1, card.Card2, card.Card3};
+  for (size_t i = 0; i < std::min<size_t>(board->cards.size(), 3); i++)
+    if (CardData* offered = GameRS::Ins()->Cards->GetCard(ids[i])) board->cards[i]->SetData(offered, true);
+}
+
+void SaveSquadData::ApplyTactics() {
+  TacticSystem* system = TacticSystem::Instance();
+  for (size_t i = 0; i < tactic.tactics.size(); i++)
+    if (TacticItemData* taken = system->Data ? system->Data->GetTactic(tactic.tactics[i]) : nullptr)
+      taken->ReApply(i < tactic.stack.size() ? tactic.stack[i] : 1);
+  if (system->Data) system->Data->ReApply();
+  system->ApplyOnStartWave();
+  if (InputController::Initialized()) InputController::Instance()->InputSuccess();
+  GameManager::Instance()->Revived = tactic.Reviveable;
+  if (!std::exchange(tactic.Choice, false)) return;
+  if (GamePlayUI* screen = BattleScreen()) screen->ShowTactic();
+}
 
 }  // namespace Vastel

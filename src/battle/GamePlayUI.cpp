@@ -1,0 +1,163 @@
+#include "battle/GamePlayUI.h"
+
+#include "battle/CardView.h"
+#include "battle/CombatTimer.h"
+#include "battle/GameManager.h"
+#include "battle/GameSpawn.h"
+#include "battle/IngameHUD.h"
+#include "battle/InputController.h"
+#include "battle/PausePopup.h"
+#include "battle/SetupBoard.h"
+#include "battle/ShipBase.h"
+#include "battle/TimeManager.h"
+#include "battle/WeatherBoardInfo.h"
+#include "data/GameRS.h"
+#include "engine/Fields.h"
+#include "framework/ButtonBase.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/HUDManager.h"
+#include "modes/ConquerorData.h"
+#include "tactics/TacticSystem.h"
+#include "units/UBase.h"
+#include "units/UHitBox.h"
+
+namespace Vastel {
+
+FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, header, waveCanvasGroup, endWaveAnim)
+
+namespace {
+
+constexpr int kWaveTime = 30;        // seconds
+constexpr float kEndOfWave = 0.5f;   // seconds; the modes stretch it
+
+}  // namespace
+
+// ---- Its life
+
+void GamePlayUI::Active() {
+  manager = GameManager::Instance();
+  object->SetActive(true);
+  if (weather) weather->Active();
+  AddListener();
+  setup->Init(this);
+  UpdateUI();
+  timer->object->SetActive(false);
+}
+
+void GamePlayUI::AddListener() {
+  setup->AddEvent();
+  if (pauseGameButton) pauseGameButton->AddListener({this, &GamePlayUI::PauseGame});
+  EventDispatcher::Instance()->AddListener(EventKey::OnMonsterDied, {this, &GamePlayUI::CheckEndGame});
+  EventDispatcher::Instance()->AddListener(EventKey::SwipeUp, {this, &GamePlayUI::OnSwipeUp});
+  EventDispatcher::Instance()->AddListener(EventKey::SwipeDown, {this, &GamePlayUI::OnSwipeDown});
+}
+
+void GamePlayUI::RemoveListener() {
+  setup->RemoveEvent();
+  EventDispatcher::Instance()->RemoveListener(EventKey::OnMonsterDied, {this, &GamePlayUI::CheckEndGame});
+  EventDispatcher::Instance()->RemoveListener(EventKey::SwipeUp, {this, &GamePlayUI::OnSwipeUp});
+  EventDispatcher::Instance()->RemoveListener(EventKey::SwipeDown, {this, &GamePlayUI::OnSwipeDown});
+}
+
+void GamePlayUI::WhenDestroyed() {
+  if (manager) RemoveListener();
+}
+
+void GamePlayUI::PlayIntro() {
+  GameSpawn::Instance()->ship->PlayIntro();
+  if (waveCanvasGroup) Change(waveCanvasGroup, &waveCanvasGroup->alpha, 1, 2).Real();
+  setup->PlayIntro();
+  if (header) header->SetActive(true);
+}
+
+void GamePlayUI::UpdateUI() { setup->UpdateUI(); }
+
+void GamePlayUI::IEStartGame() {
+  timer->object->SetActive(true);
+  timer->SetData(kWaveTime)->Play();
+  if (weather) weather->CloseWeatherBoard();
+}
+
+// ---- The end of a wave
+
+void GamePlayUI::CheckEndGame() {
+  if (manager->WaveEnding || manager->Ending || !manager->IsCombating) return;
+  bool won = GameSpawn::Instance()->EnemyUsingCount() <= 0;
+  if (!won && GameSpawn::Instance()->UnitUsingCount() > 0) return;
+  if (DecideWave()) Start(ShowEndWaveStatus(won, kEndOfWave, false));
+}
+
+bool GamePlayUI::DecideWave() {
+  if (manager->WaveEnding || manager->Ending) return false;
+  return manager->WaveEnding = true;
+}
+
+void GamePlayUI::ForceEndwave() {
+  if (!DecideWave()) return;
+  const auto units = GameSpawn::Instance()->units;  // the list changes as they fall
+  for (const auto& unit : units)
+    if (unit && unit->isUsing && !unit->IsDied) unit->Died();
+  Start(ShowEndWaveStatus(false, kEndOfWave, true));
+}
+
+void GamePlayUI::ForceNextwave() {
+  if (!DecideWave()) return;
+  const auto enemies = GameSpawn::Instance()->enemies;
+  for (const auto& enemy : enemies)
+    if (enemy && !enemy->IsDied) enemy->Died();
+  const auto units = GameSpawn::Instance()->units;
+  for (const auto& unit : units) {
+    if (!unit || !unit->isUsing || unit->IsDied) continue;
+    if (!manager->IsCombating) unit->hitboxBase->SetOriginPos();
+    unit->Died();
+  }
+  Start(ShowEndWaveStatus(true, kEndOfWave, true));
+}
+
+Routine GamePlayUI::ShowEndWaveStatus(bool, float, bool) { co_await NextFrame(); }
+
+void GamePlayUI::EndWave() {
+  timer->object->SetActive(false);
+  setup->startGameButton->SetState(true);
+  setup->ForceRefresh(true);
+  setup->EndWave();
+  TimeManager::Instance()->SetTimeScale(1, true);
+  timer->ResetData();
+  EventDispatcher::Instance()->Dispatch(EventKey::EndWave);
+}
+
+void GamePlayUI::ShowTactic() {
+  bool offered = !manager->Ending && GameRS::Ins()->Conqueror->cz->IsTactic() && IngameHUD::Instance()->ShowNamed("TacticPopup");
+  if (offered) return;
+  TacticSystem::Instance()->ApplyOnStartWave();
+  if (InputController::Initialized()) InputController::Instance()->InputSuccess();
+  HUDManager::IgnoreUserInput(false);
+}
+
+// ---- Buttons and swipes
+
+void GamePlayUI::PauseGame() { IngameHUD::Instance()->Show<PausePopup>(); }
+
+void GamePlayUI::OnSwipeUp() {
+  IsBoardUp = true;
+  setup->OnSwipeUp();
+}
+
+void GamePlayUI::OnSwipeDown() {
+  IsBoardUp = false;
+  setup->OnSwipeDown();
+}
+
+void GamePlayUI::UpdateUISlot(bool force) {
+  if (!manager->IsCombating || force) setup->UpdateUISlot();
+  setup->UpdatePriceSlot();
+}
+
+void GamePlayUI::SetCardSelected(CardView* card) {
+  cardSelected = card;
+  setup->EnablePlayButton(false);
+  setup->UpdatePriceSlot();
+}
+
+}  // namespace Vastel

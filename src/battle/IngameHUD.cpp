@@ -1,0 +1,47 @@
+#include "battle/IngameHUD.h"
+
+#include "battle/GameManager.h"
+#include "battle/GamePlayUI.h"
+#include "data/RM.h"
+#include "engine/Fields.h"
+#include "framework/GameLinks.h"
+
+namespace Vastel {
+
+FIELDS(IngameHUD, HUDLayer, gameplayUI)
+
+namespace {
+
+[[maybe_unused]] const bool linked = [] {
+  Links().inBattle = [] { return IngameHUD::HasInstance(); };
+  Links().isCombating = [] { return GameManager::Initialized() && GameManager::Instance()->IsCombating; };
+  return true;
+}();
+
+}  // namespace
+
+// The spawners ask for the screen while the scene is being created.
+void IngameHUD::WhenRegistered() {
+  HUD<IngameHUD>::WhenRegistered();
+  GameUI = gameplayUI.at(static_cast<size_t>(RM::Instance()->mode));
+}
+
+void IngameHUD::WhenStarted() {
+  HUDLayer::WhenStarted();
+  GameUI->Active();
+}
+
+void IngameHUD::Back() { HUDLayer::Back(); }
+
+void IngameHUD::ShowResult(bool status) {
+  const char* popup = nullptr;
+  switch (RM::Instance()->mode) {
+    case GameMode::Story: popup = "StoryResultPopup"; break;
+    case GameMode::DailyCoin: popup = "DailyResultPopup"; break;
+    case GameMode::Tower: popup = "TowerResultPopup"; break;
+    default: return;
+  }
+  if (auto* result = dynamic_cast<IBattleResult*>(ShowNamed(popup))) result->SetStatus(status);
+}
+
+}  // namespace Vastel

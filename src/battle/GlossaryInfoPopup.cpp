@@ -48,7 +48,12 @@ void GlossaryInfoPopup::Open(TraySlotView* slot) {
 }
 
 void GlossaryInfoPopup::ShowAt(Vec2 place) {
-  object->SetPosition(place);
+  constexpr Vec2 kHalf{3.3f, 2.6f};  // world units
+  const Camera* camera = Camera::Main();
+  const Vec2 seen = camera->object->Position();
+  const Vec2 room = Vec2(camera->size * Screen::width / Screen::height, camera->size) - kHalf;
+  object->SetPosition({std::clamp(place.x, seen.x - room.x, seen.x + room.x),
+                       std::clamp(place.y, seen.y - room.y, seen.y + room.y)});
   object->SetActive(true);
   KillTweens(object);
   Scale(object, 1, kGrow);

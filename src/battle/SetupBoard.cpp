@@ -54,6 +54,7 @@ void SetupBoard::Init(GamePlayUI* screen) { gamePlay = screen; }
 
 void SetupBoard::AddEvent() {
   controller = GameManager::Instance()->controller;
+  BoardController::Instance()->txtSlot = slotText;
   startGameButton->AddListener({this, &SetupBoard::StartGame});
   rerollButton->AddListener({this, &SetupBoard::RefreshCard});
   upgradeSlotButton->AddListener({this, &SetupBoard::UpgradeSlot});
@@ -114,8 +115,8 @@ void SetupBoard::UpdateCoinValue() { coinRemainText->text = Fmt("{0}", controlle
 void SetupBoard::UpdateUpslotState() { slotText->text = Fmt("0/{0}", controller ? controller->maxSlot : 3); }
 
 void SetupBoard::UpdateUISlot() {
-  slotText->text = Fmt("{0}/{1}", GameSpawn::Instance()->UnitUsingSlotCount(), controller->maxSlot);
-  BoardController::Instance()->UpdateSlotValue(slotText->text);
+  BoardController::Instance()->UpdateSlotValue(
+      Fmt("{0}/{1}", GameSpawn::Instance()->UnitUsingSlotCount(), controller->maxSlot));
   UpdatePriceSlot();
   EffectExpand();
 }

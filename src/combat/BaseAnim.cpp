@@ -32,7 +32,8 @@ void BaseAnim::SetDisarm(bool isActive) {
 
 void BaseAnim::SetAnim(Name key, bool loop, bool toIdle) {
   if (locking || key.empty()) return;
-  anim->Play(key, loop);
+  bool goesOn = loop && anim->IsLooping() && anim->Current() == key;  // one walk through all steps
+  if (!goesOn) anim->Play(key, loop);
   OnSetAnim(key, loop);
   if (!toIdle) return;
   ieToIdle.Stop();

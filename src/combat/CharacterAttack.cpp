@@ -57,9 +57,10 @@ void CharacterAttack::Updating() {
 }
 
 void CharacterAttack::EndAttack() {
+  BaseAnim& anim = *characterBase->animBase;
   if (current) current->EndAttack();
-  characterBase->animBase->Unlocking();
-  characterBase->animBase->Idle();
+  anim.Unlocking();
+  if (anim.anim->Current() != anim.moveState) anim.Idle();  // else it is on its way to the next target
   SetAspd(false);
   characterBase->ChangeState(UnitState::EndAttack);
 }

@@ -51,6 +51,7 @@ void MoveBase::MoveLoop() {
 
 void MoveBase::AutoCheckMove() {
   moving = true;
+  character->animBase->Idle();
   curTween = After(waitWhenBlocked, this, [this] { moving = false; }).Real(false);
 }
 

@@ -15,6 +15,7 @@ void EAnim::OnSpawned() {
 
 void EAnim::ForceEnd() {
   BaseAnim::ForceEnd();
+  Unlocking();
   if (!eBase->HasTarget()) eBase->Move->StartMove();
 }
 

@@ -87,12 +87,12 @@ void GameController::AddSlot() {
 
 void GameController::GetReward(bool isWin) {
   if (GameManager::Instance()->Ending) return;
-  if (SetupBoard* board = RecruitBoard(); board && EffectManager::Instance()->CrytalEffect) {
-    SceneObject* screen = board->gamePlay->object->parent();
+  if (RecruitBoard() && EffectManager::Instance()->CrytalEffect) {
+    constexpr float kSpread = 0.8f;  // world units around the middle of the screen
     for (int left = RandomHelper::Range(8, 12); left > 0; left--) {
-      Vec2 place = Rotate({80 * std::sqrt(RandomHelper::Range(0.0f, 1.0f)), 0}, RandomHelper::Range(0.0f, 360.0f));
-      SceneObject* effect =
-          Pool::Spawn(EffectManager::Instance()->CrytalEffect, screen, screen->ToWorld(place), Vec2{0, 0});
+      float away = kSpread * std::sqrt(RandomHelper::Range(0.0f, 1.0f));
+      Vec2 place = Camera::Main()->object->Position() + Rotate({away, 0}, RandomHelper::Range(0.0f, 360.0f));
+      SceneObject* effect = Pool::Spawn(EffectManager::Instance()->CrytalEffect, place, Vec2{0, 0});
       Scale(effect, 1, 0.3f);
       flying_.push_back(effect);
     }

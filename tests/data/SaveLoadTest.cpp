@@ -1,6 +1,7 @@
 #include "DataTest.h"
 #include "battle/SaveSquadData.h"
 #include "data/HandleFile.h"
+#include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 
 using namespace Vastel;
@@ -55,6 +56,17 @@ TEST_F(DataTest, SavesOnlyWhenItMay) {
   EXPECT_FALSE(save->ForceSave);
   SavePlays(2);
   EXPECT_EQ(PlaysAfterLoading(), 2) << "the second of two saves in a row counts";
+
+  World::LoadNow(static_cast<int>(SceneIndex::Home));
+  game->Step();
+  ASSERT_EQ(SaveLoad::Instance().get(), save) << "it lives on";
+  network->on = false;
+  GameRS::Ins()->Tut->NumberPlayTime = 3;
+  save->Save();
+  EXPECT_NE(Json::parse(Saved())["td"]["ct"], 3) << "not without a network";
+  network->on = true;
+  save->Save();
+  EXPECT_EQ(Json::parse(Saved())["td"]["ct"], 3);
 }
 
 TEST_F(DataTest, ADamagedSaveCostsAtMostTheLastChange) {

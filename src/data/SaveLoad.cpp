@@ -81,8 +81,8 @@ Json ReadDocument() {
   if (!text.empty()) {
     LogError("the save is damaged; it is kept as {0}", HandleFile::DamagedSaveFile);
     Use().files->Write(HandleFile::DamagedSaveFile, text);
-    Use().files->Delete(HandleFile::SaveFile);
   }
+  Use().files->Delete(HandleFile::SaveFile);  // or the next save would keep it in place of the good one
   document = Parse(Use().files->Read(HandleFile::PreviousSaveFile));
   if (document.is_object()) LogWarning("the save before the last one is loaded");
   return document;

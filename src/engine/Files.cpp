@@ -18,26 +18,30 @@ namespace engine {
 
 namespace {
 
-bool Settle(const fs::path& file) {
-  int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
-  bool settled = handle >= 0 && fsync(handle) == 0;
-  if (handle >= 0) close(handle);
-  return settled;
-}
-
-bool WriteWhole(const fs::path& file, std::string_view text) {
+// Answers the open file, or -1 when not all of the text found its place.
+int WriteWhole(const fs::path& file, std::string_view text) {
   int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-  if (handle < 0) return false;
-  while (!text.empty()) {
+  while (handle >= 0 && !text.empty()) {
     ssize_t written = write(handle, text.data(), text.size());
     if (written < 0 && errno == EINTR) continue;
-    if (written < 0) break;
+    if (written < 0) {
+      int error = errno;
+      close(handle);
+      errno = error;
+      return -1;
+    }
     text.remove_prefix(written);
   }
+  return handle;
+}
+
+// Waits until the disk has it all.
+bool Settle(int handle) {
+  bool settled = fsync(handle) == 0;
   int error = errno;
   close(handle);
   errno = error;
-  return text.empty();
+  return settled;
 }
 
 // Text files in one folder.
@@ -58,7 +62,8 @@ class FolderFiles : public Files {
     if (!Inside(path)) return false;
     fs::path file = Place(path), fresh = Fresh(path);
     // The new text has to be on the disk before it takes the name.
-    if (WriteWhole(fresh, text) && Settle(fresh) && rename(fresh.c_str(), file.c_str()) == 0) return true;
+    int handle = WriteWhole(fresh, text);
+    if (handle >= 0 && Settle(handle) && rename(fresh.c_str(), file.c_str()) == 0) return true;
     return Fail(path, fresh);
   }
   bool Replace(const std::string& path, std::string_view text, const std::string& keptAs) override {
@@ -66,16 +71,20 @@ class FolderFiles : public Files {
     // What is kept has to be on the disk before anything takes its place.
     if (settling_.valid() && !settling_.get()) LogError("the disk did not take the last text of {0}", path);
     fs::path file = Place(path), fresh = Fresh(path);
-    if (!WriteWhole(fresh, text)) return Fail(path, fresh);
+    int handle = WriteWhole(fresh, text);
+    if (handle < 0) return Fail(path, fresh);
     fs::path kept = Place(keptAs), gone = Place(keptAs + ".gone");
-    rename(kept.c_str(), gone.c_str());  // to delete it here would take longer than all the rest
-    rename(file.c_str(), kept.c_str());
-    if (rename(fresh.c_str(), file.c_str()) != 0) return Fail(path, fresh);
-    settling_ = std::async(std::launch::async, [file, gone] {
+    if (Exists(path)) {
+      rename(kept.c_str(), gone.c_str());  // to delete it here would take longer than all the rest
+      rename(file.c_str(), kept.c_str());
+    }
+    bool named = rename(fresh.c_str(), file.c_str()) == 0;
+    if (!named) Fail(path, fresh);
+    settling_ = std::async(std::launch::async, [handle, gone] {
       unlink(gone.c_str());
-      return Settle(file);
+      return Settle(handle);
     });
-    return true;
+    return named;
   }
   void Delete(const std::string& path) override {
     std::error_code ignored;

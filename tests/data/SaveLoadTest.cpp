@@ -80,10 +80,12 @@ TEST_F(DataTest, ADamagedSaveCostsAtMostTheLastChange) {
     SavePlays(2);
     Use().files->Write(HandleFile::SaveFile, damaged);
     EXPECT_EQ(PlaysAfterLoading(), 1) << damaged.substr(0, 40);
+    SavePlays(5);
+    Json previous = Json::parse(Use().files->Read(HandleFile::PreviousSaveFile), nullptr, false);
+    EXPECT_TRUE(previous.is_object()) << "the good one stays until there are two again";
     if (damaged.empty()) continue;
     EXPECT_EQ(Use().files->Read(HandleFile::DamagedSaveFile), damaged);
     Expect("the save is damaged");
-    SavePlays(5);
     EXPECT_EQ(PlaysAfterLoading(), 5);
   }
   HandleFile::DeleteOldData();

@@ -15,11 +15,22 @@
 namespace Vastel {
 namespace {
 
-// The template of that number, from 0.
+// The file of that number, from 0.
+std::string Numbered(const char* files, int index) { return Fmt("Prefabs/{0}{1:D2}", files, index + 1); }
+
 template <class T>
-T* Numbered(const char* files, int index) {
-  return index < 0 ? nullptr : Assets::Template<T>(Fmt("Prefabs/{0}{1:D2}", files, index + 1));
+T* Get(const char* files, int index) {
+  return index < 0 ? nullptr : Assets::Template<T>(Numbered(files, index));
 }
+
+// Preparing is no need yet: what is missing is told when the battle asks for it.
+template <class T>
+void Prepare(const char* files, int index) {
+  if (!Assets::Exists(Numbered(files, index))) return;
+  if (T* fighter = Get<T>(files, index)) fighter->Create();
+}
+
+constexpr const char *kUnits = "Unit/U", *kBosses = "Boss/B";
 
 }  // namespace
 
@@ -38,32 +49,36 @@ void PrefabRS::Preload(int zone) {
 
 void PrefabRS::UPreload() {
   for (const Ref<CardData>& card : GameRS::Ins()->Cards->CardUsable())
-    if (UBase* unit = card ? GetU(card->uId) : nullptr) unit->Create();
+    if (card) Prepare<UBase>(kUnits, card->uId % 100);
 }
 
 void PrefabRS::EPreload(int zone) {
+  const std::string file = Fmt("Prefabs/Enemy/ZonePreload{0}", zone + 1);
+  if (!Assets::Exists(file)) return;
   zone_ = zone;
-  zonePreload_ = Assets::Get<ZonePreload>(Fmt("Prefabs/Enemy/ZonePreload{0}", zone + 1));
+  zonePreload_ = Assets::Get<ZonePreload>(file);
   if (zonePreload_) zonePreload_->Preload();
 }
 
-void PrefabRS::BPreload(int zone) {
-  if (BBase* boss = GetB(zone)) boss->Create();
-}
+void PrefabRS::BPreload(int zone) { Prepare<BBase>(kBosses, zone); }
 
-UBase* PrefabRS::GetU(int uId) { return Numbered<UBase>("Unit/U", uId % 100); }
+UBase* PrefabRS::GetU(int uId) { return Get<UBase>(kUnits, uId % 100); }
 
 EBase* PrefabRS::GetE(int zone, int eId) {
   if (zone != zone_) EPreload(zone);
+  if (zone != zone_) {
+    LogWarning("zone {0} has no list of enemies; those of zone {1} come", zone + 1, zone_ + 1);
+    zone_ = zone;
+  }
   if (!zonePreload_ || eId < 0 || eId >= static_cast<int>(zonePreload_->enemies.size())) return nullptr;
   return zonePreload_->enemies[eId];
 }
 
-BBase* PrefabRS::GetB(int bId) { return Numbered<BBase>("Boss/B", bId); }
+BBase* PrefabRS::GetB(int bId) { return Get<BBase>(kBosses, bId); }
 
-EDummyBase* PrefabRS::GetDummyCoin(int id) { return Numbered<EDummyBase>("Enemy/Coin", id); }
+EDummyBase* PrefabRS::GetDummyCoin(int id) { return Get<EDummyBase>("Enemy/Coin", id); }
 
-TerrainBase* PrefabRS::GetTerrain(int id) { return Numbered<TerrainBase>("Terrain/Tr", id); }
+TerrainBase* PrefabRS::GetTerrain(int id) { return Get<TerrainBase>("Terrain/Tr", id); }
 
 void PreloadGame::PreloadIngame() {
   PrefabRS* prefabs = RM::Instance()->PrefabRS;

@@ -1,5 +1,7 @@
 #include "data/SceneLoader.h"
 
+#include "data/GameRS.h"
+#include "data/PrefabRS.h"
 #include "engine/Fields.h"
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
@@ -42,6 +44,7 @@ Routine SceneLoader::ToGame() {
   co_await WaitReal(kRest);
   if (!gameScene_) PreloadGameScene();
   gameScene_->allowActivation = true;
+  GameRS::Ins()->Preload->PreloadIngame();
   while (!gameScene_->done) co_await NextFrame();
   gameScene_ = nullptr;
   EventDispatcher::Instance()->Dispatch(EventKey::OnLoadGameScene);

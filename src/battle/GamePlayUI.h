@@ -6,7 +6,6 @@ namespace Vastel {
 
 class ButtonBase;
 class CardView;
-class CheatPopup;
 class CombatTimer;
 class EndWaveAnimation;
 class GameManager;
@@ -17,10 +16,9 @@ class WeatherBoardInfo;
 // own.
 class GamePlayUI : public Component {
  public:
-  Optional<ButtonBase> pauseGameButton, openCheat;
+  Optional<ButtonBase> pauseGameButton;
   Ref<CombatTimer> timer;
   Ref<SetupBoard> setup;
-  Optional<CheatPopup> cheat;
   Optional<WeatherBoardInfo> weather;
   Optional<SceneObject> header;
   Optional<CanvasGroup> waveCanvasGroup;
@@ -44,14 +42,12 @@ class GamePlayUI : public Component {
   virtual Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut);
   virtual void OnSwipeUp();
   virtual void OnSwipeDown();
-  virtual void OpenCheat();
 
   void WhenDestroyed() override;
   void UpdateUISlot(bool force);
   void SetCardSelected(CardView* card);
   void ForceEndwave();   // lost
   void ForceNextwave();  // won
-  void SetCheatStatus(bool status);
   void ActivePause();
 
  private:

@@ -12,6 +12,7 @@
 #include "battle/TimeManager.h"
 #include "battle/WeatherBoardInfo.h"
 #include "data/GameRS.h"
+#include "data/TutorialRS.h"
 #include "engine/Fields.h"
 #include "framework/ButtonBase.h"
 #include "framework/EventDispatcher.h"
@@ -71,7 +72,14 @@ void GamePlayUI::PlayIntro() {
   if (header) header->SetActive(true);
 }
 
-void GamePlayUI::UpdateUI() { setup->UpdateUI(); }
+void GamePlayUI::UpdateUI() {
+  setup->UpdateUI();
+  ActivePause();
+}
+
+void GamePlayUI::ActivePause() {
+  if (pauseGameButton) pauseGameButton->object->SetActive(GameRS::Ins()->Tut->IsTutGameDone);
+}
 
 void GamePlayUI::IEStartGame() {
   timer->object->SetActive(true);

@@ -14,7 +14,6 @@
 #include "data/UnitSkillData.h"
 #include "enemies/EAttack.h"
 #include "enemies/EBase.h"
-#include "enemies/EDummyBase.h"
 #include "engine/Fields.h"
 #include "engine/Tween.h"
 #include "modes/ConquerorData.h"
@@ -35,7 +34,7 @@ int Zone() { return RM::Instance()->mode == GameMode::Story ? GameRS::Ins()->Con
 
 void GlossaryInfoPopup::Open(BackgroundHitBox* cell) {
   if (cell->CanGetUnit() && cell->GetU()) FillUnit(cell->GetU());
-  else if (cell->CanGetEnemy() && cell->owner->Get<EDummyBase>()) FillCrate(cell->ForceGetE());
+  else if (cell->CanGetEnemy() && cell->fighter->isDummy) FillCrate(cell->ForceGetE());
   else if (cell->CanGetEnemy()) FillEnemy(cell->ForceGetE());
   else if (!FillTerrain(cell)) return;
   ShowAt(cell->GetInfoBoardPos());

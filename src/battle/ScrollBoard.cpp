@@ -16,7 +16,7 @@
 
 namespace Vastel {
 
-FIELDS(ScrollBoard, Component, moveTime, offset, sellBoard)
+FIELDS(ScrollBoard, Component, moveTime, offset)
 
 void ScrollBoard::WhenStarted() {
   active = GameRS::Ins()->Tut->IsTutGameDone;
@@ -57,14 +57,12 @@ void ScrollBoard::ForceSwipeChange() {
 void ScrollBoard::SwipeUp() {
   isUp = true;
   MoveTo(CameraIngameFitSize::Instance()->shape.SwipeUpValue);
-  if (sellBoard) sellBoard->SetActive(true);
   EventDispatcher::Instance()->Dispatch(EventKey::SwipeUp);
 }
 
 void ScrollBoard::SwipeDown() {
   isUp = false;
   MoveTo(CameraIngameFitSize::Instance()->shape.SwipeDownValue);
-  if (sellBoard) sellBoard->SetActive(false);
   EventDispatcher::Instance()->Dispatch(EventKey::SwipeDown);
 }
 

@@ -9,7 +9,6 @@ class ScrollBoard : public SingletonBind<ScrollBoard> {
  public:
   float moveTime = 0.35f;  // seconds
   float offset = 1;        // world units that a swipe must exceed
-  Optional<SceneObject> sellBoard;
   bool active = false;  // the player may swipe
   bool moving = false;
   bool isUp = true;  // the view shows the recruit board

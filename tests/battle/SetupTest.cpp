@@ -2,6 +2,7 @@
 #include "battle/Battle.h"
 #include "battle/CameraIngameFitSize.h"
 #include "battle/DragBoards.h"
+#include "battle/GlossaryInfoPopup.h"
 #include "battle/InputController.h"
 #include "battle/MergeManager.h"
 #include "battle/ScrollBoard.h"
@@ -9,6 +10,7 @@
 #include "engine/Input.h"
 #include "framework/NotificationUI.h"
 #include "framework/SoundManager.h"
+#include "tactics/TerrainType.h"
 
 using namespace Vastel;
 
@@ -112,6 +114,29 @@ TEST_F(SetupTest, ATapLeavesTheUnitWhereItIs) {
   EXPECT_EQ(Cell(2, 2)->GetU(), unit);
   EXPECT_EQ(unit->object->local.position, Vec2());
   EXPECT_FALSE(input->Moving);
+}
+
+TEST_F(SetupTest, ATapTellsWhatStandsThere) {
+  OnBoard(2, 2, 0, 4);
+  PutEnemy(4, 1);
+  Cell(3, 4)->terrainType = TerrainType::Block;
+  struct {
+    Vec2 place;
+    const char *title, *subtitle;
+    bool fights;
+  } const cases[] = {{CellPlace(2, 2), "Pip", "Lvl. 1 · Ranger · Modern", true},
+                     {CellPlace(4, 1), "Snarl", "Melee Enemy", true},
+                     {CellPlace(3, 4), "Block", "", false}};
+  for (auto& [place, title, subtitle, fights] : cases) {
+    game->TapWorld(place);
+    EXPECT_TRUE(input->infoBoard->object->IsActive());
+    EXPECT_EQ(input->infoBoard->title->text, title);
+    EXPECT_EQ(input->infoBoard->subtitle->text, subtitle);
+    EXPECT_EQ(input->infoBoard->numbers->activeSelf(), fights);
+  }
+  game->TapWorld(CellPlace(0, 0));
+  Play(0.2f);
+  EXPECT_FALSE(input->infoBoard->object->IsActive()) << "nothing is there";
 }
 
 TEST_F(SetupTest, AHeldUnitGoesBackWhenDraggingEnds) {

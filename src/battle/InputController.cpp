@@ -78,15 +78,15 @@ void InputController::Hold(Vec2 finger) {
 }
 
 void InputController::Release(Vec2 finger) {
-  const bool tapped = !drags_ && Distance(finger, downPos_) <= kTapReach;
+  const bool tapped = Distance(finger, downPos_) <= kTapReach;
   if (tapped) {
     const Spot spot = Find(finger);
     if (spot.cell) infoBoard->Open(spot.cell);
     if (spot.tray) infoBoard->Open(spot.tray);
   }
   if (!OriginUbase) return;
-  if (drags_) Drop(Find(finger + offsetRaycast));
-  else ForceEquipView();
+  if (tapped) ForceEquipView();
+  else Drop(Find(finger + offsetRaycast));
 }
 
 InputController::Spot InputController::Find(Vec2 world) {
@@ -260,7 +260,7 @@ void InputController::Sell() {
 // A unit in the hand would hang there when dragging ends.
 void InputController::ChangeCast(bool active) {
   if (!active) ForceEquipView();
-  CanCast = active && !GameManager::Instance()->Ending;
+  CanCast = active && !GameManager::Instance()->IsCombating && !GameManager::Instance()->Ending;
 }
 
 void InputController::Intro() { Change(separator, &separator->color.a, separatorColor_.a, 0.5f); }

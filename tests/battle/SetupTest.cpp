@@ -110,10 +110,12 @@ TEST_F(SetupTest, AFullBoardOnlyExchanges) {
 
 TEST_F(SetupTest, ATapLeavesTheUnitWhereItIs) {
   UBase* unit = OnBoard(2, 2, 1);
-  game->TapWorld(CellPlace(2, 2));
-  EXPECT_EQ(Cell(2, 2)->GetU(), unit);
-  EXPECT_EQ(unit->object->local.position, Vec2());
-  EXPECT_FALSE(input->Moving);
+  for (float seconds : {0.1f, 0.4f}) {  // a long press lifts it, but without a move it is none
+    game->DragWorld(CellPlace(2, 2), CellPlace(2, 2), seconds);
+    EXPECT_EQ(Cell(2, 2)->GetU(), unit);
+    EXPECT_EQ(unit->object->local.position, Vec2());
+    EXPECT_FALSE(input->Moving);
+  }
 }
 
 TEST_F(SetupTest, ATapTellsWhatStandsThere) {

@@ -8,6 +8,7 @@
 #include "data/GameRS.h"
 #include "data/UnitSkillData.h"
 #include "engine/Fields.h"
+#include "engine/Visuals.h"
 #include "framework/PoolManager.h"
 #include "units/UAnim.h"
 #include "units/UAttack.h"
@@ -17,7 +18,7 @@
 namespace Vastel {
 
 FIELDS(UAttackComponent, AttackComponent)
-FIELDS(UAttackBaseNonBullet, UAttackComponent, percentDamage, hitType)
+FIELDS(UAttackBaseNonBullet, UAttackComponent, percentDamage, hitType, ef)
 FIELDS(USkillAttackBase, UAttackComponent, bulletPrefab, percentDamage, type)
 
 void UAttackComponent::Initialize() {
@@ -66,6 +67,10 @@ void UAttackComponent::RestoreTarget() {
   umove->SetTarget(ownTarget);
 }
 
+void UAttackBaseNonBullet::OnCreate() {
+  if (ef) Pool::RegisterPool(ef, 3);
+}
+
 void UAttackBaseNonBullet::Initialize() {
   UAttackComponent::Initialize();
   needTarget = false;
@@ -82,6 +87,10 @@ void UAttackBaseNonBullet::Shot() {
 
 void UAttackBaseNonBullet::SetHitInfo() { hit.SetInfo(Part(percentDamage, uBase->GetDamage()), uBase, hitType); }
 void UAttackBaseNonBullet::TakeHit() { uBase->Damage(hit); }
+
+void UAttackBaseNonBullet::PlayEffect() {
+  if (uBase->Target) ShowBurst(ef, uBase->Target->object->Position());
+}
 
 void USkillAttackBase::OnCreate() {
   if (bulletPrefab) Pool::RegisterPool(bulletPrefab, 5);

@@ -1,6 +1,10 @@
 #pragma once
 #include "combat/AttackComponent.h"
 
+namespace engine {
+class Particles;
+}
+
 namespace Vastel {
 
 class UAnim;
@@ -42,13 +46,15 @@ class UAttackBaseNonBullet : public UAttackComponent {
  public:
   float percentDamage = 1;
   HitType hitType = HitType::Normal;
+  Optional<Particles> ef;  // template, where it strikes
   HitInfor hit;
 
+  void OnCreate() override;
   void Initialize() override;
   void Shot() override;
   virtual void SetHitInfo();
   virtual void TakeHit();
-  virtual void PlayEffect() {}
+  virtual void PlayEffect();
 };
 
 // One bullet at the target.

@@ -1,0 +1,34 @@
+#pragma once
+#include <memory>
+
+#include "tactics/ImperialDrone.h"
+#include "units/UBase.h"
+
+namespace Vastel {
+
+struct StatModifier;
+
+// A unit that drones follow while the Imperials stand together. They strike whenever it does, and a tactic lets another
+// carrier inherit them.
+class DroneCarrier : public UBase, public IDroneImperial {
+ public:
+  Optional<SceneObject> droneContainer;
+  std::vector<Ref<ImperialDrone>> drones;  // in the order of their formation
+  std::shared_ptr<StatModifier> atkPerDrone;
+
+  void Active() override;
+  void OnNormalAttack() override;
+  void Died() override;
+  void Unbinding() override;
+  void AppendDrone(ImperialDrone* drone) override;
+  void DroneBuffBarrier() override;
+  void ReSortDrone() override;
+
+ private:
+  void GenDrone();
+  void RefreshAttackBonus();
+  bool PassDronesOn();
+  void DroneStop();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,39 @@
+#include "units/U09.h"
+
+#include "battle/GameSpawn.h"
+#include "combat/TweenBullets.h"
+#include "combat/UEffect.h"
+#include "engine/Fields.h"
+#include "units/UHealth.h"
+#include "units/UHitBox.h"
+#include "units/UnitSigns.h"
+
+namespace Vastel {
+
+FIELDS(U09Base, UBase)
+FIELDS(U09Skill, UAttackComponent, healLevel, flyTime, bulletPrefab)
+
+void U09Base::Died() {
+  UBase::Died();
+  UnitSigns::ApplyCollectionMedicOnDied(this);
+}
+
+void U09Skill::OnCreate() { Pool::RegisterPool(bulletPrefab, 3); }
+
+void U09Skill::Shot() {
+  if (IsMaxSkill()) uBase->Health->ChangeHp(UnitSigns::MedicHeal(SkillDamage(healLevel)), HitType::Heal);
+  LifeRef<CharacterBase> patient = GameSpawn::Instance()->GetUnitUsingHpLeast(uBase->isFake);
+  if (!patient) patient = uBase;
+  Pool::Spawn(bulletPrefab, firePoint->Position())
+      ->Shot(patient->object, flyTime, {this, [this, patient] { Heal(patient); }});
+  uBase->ApplySynergy();
+}
+
+void U09Skill::Heal(CharacterBase* patient) {
+  if (!patient) return;
+  patient->healthBase->ChangeHp(UnitSigns::MedicHeal(SkillDamage(healLevel)), HitType::Heal);
+  if (UEffect* looks = patient->hitboxBase->eefect) looks->WhiteEffect(UEffectColor::Green);
+  PlaySkillSound();
+}
+
+}  // namespace Vastel

@@ -91,7 +91,11 @@ bool AttackComponent::Opposite() {
 }
 
 FrontBullet* AttackComponent::ShootAtTarget(FrontBullet* bulletPrefab, int damage, HitType type) {
-  FrontBullet* bullet = GameSpawn::Instance()->SpawnBullet(bulletPrefab, firePoint->Position());
+  return ShootAtTarget(bulletPrefab, damage, type, firePoint->Position());
+}
+
+FrontBullet* AttackComponent::ShootAtTarget(FrontBullet* bulletPrefab, int damage, HitType type, Vec2 from) {
+  FrontBullet* bullet = GameSpawn::Instance()->SpawnBullet(bulletPrefab, from);
   if (!bullet) return nullptr;
   bullet->SetHitInfor(damage, character, type);
   bullet->SetTarget(character->Target);

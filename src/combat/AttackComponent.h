@@ -57,6 +57,7 @@ class AttackComponent : public Component {
   static int Part(float factor, int value) { return static_cast<int>(factor * static_cast<float>(value)); }
   // A bullet from the fire point at the target, with the speed of the fighter's bullets.
   FrontBullet* ShootAtTarget(FrontBullet* bulletPrefab, int damage, HitType type);
+  FrontBullet* ShootAtTarget(FrontBullet* bulletPrefab, int damage, HitType type, Vec2 from);
 };
 
 }  // namespace Vastel

@@ -6,6 +6,7 @@
 #include "enemies/EAnim.h"
 #include "enemies/EAttack.h"
 #include "enemies/EBase.h"
+#include "enemies/EHitBox.h"
 #include "enemies/EMove.h"
 #include "engine/Fields.h"
 #include "framework/PoolManager.h"
@@ -14,6 +15,7 @@ namespace Vastel {
 
 FIELDS(EAttackComponent, AttackComponent, type)
 FIELDS(EAttackNonBullet, EAttackComponent, percentDamage, attackCount)
+FIELDS(EAttackAround, EAttackComponent, percentDamage, stunTime)
 FIELDS(ESkillAttackBase, EAttackComponent, bulletPrefab, percentDamage)
 
 void EAttackComponent::Initialize() {
@@ -58,6 +60,12 @@ void EAttackNonBullet::SetHitInfo() { hit.SetInfo(Part(percentDamage, eBase->Get
 
 void EAttackNonBullet::TakeHit() {
   for (int i = 0; i < attackCount; i++) eBase->Damage(hit);
+}
+
+void EAttackAround::Shot() {
+  hit.SetInfo(Part(percentDamage, eBase->GetAp()), eBase, type);
+  HitAround(eBase->Hit->PositionX, eBase->Hit->PositionY, hit, stunTime);
+  PlaySkillSound();
 }
 
 void ESkillAttackBase::OnCreate() {

@@ -1,6 +1,10 @@
 #pragma once
 #include "combat/AttackComponent.h"
 
+namespace engine {
+class Particles;
+}
+
 namespace Vastel {
 
 class EAnim;
@@ -37,6 +41,16 @@ class EAttackNonBullet : public EAttackComponent {
   virtual void SetHitInfo();
   virtual void TakeHit();
   virtual void PlayEffect() {}
+};
+
+// Strikes everyone on the cells around it, wherever its target stands.
+class EAttackAround : public EAttackComponent {
+ public:
+  float percentDamage = 1;  // of ability power
+  float stunTime = 0;       // seconds; 0: no stun
+  HitInfor hit;
+
+  void Shot() override;
 };
 
 // One bullet at the target.

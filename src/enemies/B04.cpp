@@ -1,0 +1,75 @@
+#include "enemies/B04.h"
+
+#include "combat/EffectPlayers.h"
+#include "combat/FrontBullet.h"
+#include "engine/Fields.h"
+#include "engine/Triggers.h"
+#include "engine/Visuals.h"
+#include "enemies/EBase.h"
+
+namespace Vastel {
+
+FIELDS(B04Attack, ESkillAttackBase, hitEffect)
+FIELDS(B04Skill, EAttackComponent, attackEffect, percentDamage, duration, deltaShot, radius, maxDistance)
+
+void B04Attack::Shot() {
+  if (!eBase->HasTarget()) return;
+  PlayAttackSound();
+  if (FrontBullet* bullet = ShootAtTarget(bulletPrefab, Part(percentDamage, eBase->GetDamage()), type))
+    bullet->SetActionCompleted({this, &B04Attack::PlayHitEffect});
+}
+
+void B04Attack::PlayHitEffect() {
+  if (eBase->Target) ShowBurst(hitEffect, eBase->Target->object->Position());
+}
+
+void B04Skill::Shot() {
+  hit.SetInfo(Part(percentDamage, eBase->GetAp()), eBase, type);
+  durationCd.StartCd(duration);
+  deltaCd.StartCd(deltaShot);
+  PlaySkillSound();
+  if (attackEffect) {
+    attackEffect->object->SetRotation(firePoint->Rotation());
+    attackEffect->Play();
+  }
+  Start(IEAttack());
+}
+
+Routine B04Skill::IEAttack() {
+  while (durationCd.IsCd()) {
+    durationCd.Cd();
+    deltaCd.Cd();
+    if (deltaCd.IsOut()) {
+      Burn();
+      deltaCd.StartCd(deltaShot);
+    }
+    co_await NextFrame();
+  }
+}
+
+void B04Skill::Burn() {
+  static std::vector<Collider*> inTheWay;
+  Vec2 from = firePoint->Position();
+  Triggers::AlongCircle(from, from + firePoint->Up() * static_cast<float>(maxDistance), radius, inTheWay);
+  for (Collider* body : inTheWay) {
+    auto* victim = HasTag(body->object, TargetType::Unit) ? body->Get<IHitbox>() : nullptr;
+    if (victim) victim->TakeHit(hit, body->object->Position());
+  }
+}
+
+void B04Skill::StopEffect() {
+  if (attackEffect) attackEffect->Stop();
+}
+
+void B04Skill::EndAttack() {
+  StopEffect();
+  EAttackComponent::EndAttack();
+}
+
+void B04Skill::Unbinding() {
+  StopEffect();
+  StopRoutines();
+  EAttackComponent::Unbinding();
+}
+
+}  // namespace Vastel

@@ -1,0 +1,52 @@
+#include "enemies/E05.h"
+
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "combat/BulletBase.h"
+#include "combat/CharacterHealth.h"
+#include "combat/StatusEffects.h"
+#include "engine/Fields.h"
+#include "engine/Visuals.h"
+#include "enemies/EHitBox.h"
+#include "enemies/EStats.h"
+#include "units/UBase.h"
+
+namespace Vastel {
+
+FIELDS(E05Base, EBase)
+FIELDS(E05Skill, EAttackComponent, percentDamage, poisonDuration, aspd, EffectPoison)
+
+void E05Base::OnStatsDerived() {
+  constexpr float kStronger = 1.5f;
+  for (IntStat* stat : {&Stat->atk, &Stat->maxHp})
+    stat->SetBaseValue(static_cast<int>(static_cast<float>(stat->Value()) * kStronger), true);
+}
+
+void E05Skill::Initialize() {
+  EAttackComponent::Initialize();
+  if (!aspdStat) aspdStat = std::make_shared<StatModifier>(aspd, StatModType::PercentAdd);
+}
+
+void E05Skill::Shot() {
+  PlayAttackSound();
+  for (BackgroundHitBox* cell : BoardController::Instance()->Cell(eBase->Hit->PositionX, eBase->Hit->PositionY)->Edge) {
+    ShowBurst(EffectPoison, cell->Place());
+    if (CharacterBase* friendly = cell->GetE(false)) Help(friendly);
+    if (UBase* unit = cell->GetU()) UnitTakeDamage(unit);
+  }
+}
+
+void E05Skill::Help(CharacterBase* friendly) {
+  if (friendly->IsDied) return;
+  friendly->healthBase->ChangePercentHp(0.2f, HitType::Heal);
+  friendly->statBase->aspd.AddModifier(aspdStat);
+}
+
+void E05Skill::UnitTakeDamage(UBase* unit) {
+  if (unit->IsDied) return;
+  hit.SetInfo(Part(percentDamage, eBase->GetDamage()), eBase, type);
+  unit->HitDam(hit);
+  unit->AddStatusEffect(StatusEffectType::Poison, poisonDuration, 0.1f, 1);
+}
+
+}  // namespace Vastel

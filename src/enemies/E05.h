@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+
+#include "enemies/EAttackComponent.h"
+#include "enemies/EBase.h"
+
+namespace Vastel {
+
+struct StatModifier;
+class UBase;
+
+// Hush, half as strong again as its record says.
+class E05Base : public EBase {
+ public:
+  void OnStatsDerived() override;
+};
+
+// A cloud on the cells around it: units take damage and poison, enemies heal and attack faster.
+class E05Skill : public EAttackComponent {
+ public:
+  float percentDamage = 1;            // of attack
+  float poisonDuration = 1;           // seconds
+  float aspd = 0.2f;                  // part that an enemy gains in each cloud
+  Optional<Particles> EffectPoison;   // template, for each cell
+  HitInfor hit;
+
+  void Initialize() override;
+  void Shot() override;
+  void UnitTakeDamage(UBase* unit);
+
+ private:
+  void Help(CharacterBase* friendly);
+  std::shared_ptr<StatModifier> aspdStat;
+};
+
+}  // namespace Vastel

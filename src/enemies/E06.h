@@ -1,0 +1,34 @@
+#pragma once
+#include "enemies/E05.h"
+
+namespace Vastel {
+
+class BackgroundHitBox;
+class PEffect;
+
+// Flitter, as much stronger as Hush.
+class E06Base : public E05Base {};
+
+// Vanishes, comes back beside a random unit and strikes it with poison.
+class E06Skill : public EAttackComponent {
+ public:
+  Optional<PEffect> pEffect;  // when it comes back
+  float percentDamage = 1;    // of attack
+  float poisonDuration = 1;   // seconds
+  HitInfor hit;
+
+  void OnAttackTypeChange() override;
+  void OnStartPlayAnim() override;
+  void Shot() override;
+  void EndAttack() override;
+  void Unbinding() override;
+
+ private:
+  void JumpTo(CharacterBase* unit, BackgroundHitBox* cell);
+  void Reappear();
+
+  LifeRef<CharacterBase> target;  // of the jump
+  Vec2 currentLocalScale;         // before it vanished
+};
+
+}  // namespace Vastel

@@ -1,0 +1,85 @@
+#include "enemies/EDummyBase.h"
+
+#include "combat/CharacterData.h"
+#include "combat/HpbarBase.h"
+#include "combat/StatusEffects.h"
+#include "data/GameRS.h"
+#include "engine/Fields.h"
+#include "engine/Tween.h"
+#include "enemies/EAttack.h"
+#include "enemies/EHealth.h"
+#include "enemies/EStats.h"
+#include "framework/PoolManager.h"
+
+namespace Vastel {
+
+FIELDS(EDummyCoin, Component, coin)
+FIELDS(EDummyBase, EBase, coin)
+FIELDS(EDummyAnim, EAnim, attacked)
+FIELDS(EDummyHitbox, EHitBox)
+
+namespace {
+constexpr float kHop = 0.3f;  // seconds up, and as many down
+}
+
+void EDummyCoin::Active() {
+  coin->local.position = {};
+  MoveLocalY(coin, 1, kHop).With(Ease::OutQuad).Repeat(2, Loop::Yoyo).Then({this, [this] { Pool::Recycle(this); }});
+}
+
+void EDummyBase::Preload() {
+  EBase::Preload();
+  if (coin) Pool::RegisterPool(coin, 5);
+}
+
+void EDummyBase::Initialize() {
+  EBase::Initialize();
+  Pause();
+  Attack->StopAttack();
+  isDummy = true;
+}
+
+// Burns and poison still hurt it.
+void EDummyBase::EachFrame() {
+  if (IsActivated && !IsDied && StatusEffect) StatusEffect->Updating();
+}
+
+void EDummyBase::Active() {
+  if (!Initialized) return;
+  IsActivated = true;
+  Hit->Active(Hit->PositionX, Hit->PositionY);
+  HpBar->object->SetActive(true);
+  SetHp();
+}
+
+void EDummyBase::SetHp() {
+  const CharacterData& tables = *GameRS::Ins()->CharacterData;
+  const EDummyItemData& model = tables.coinDummy->GetE(EId);
+  float grown = EStats::GetZoneMulti() * static_cast<float>(model.HpUp) + static_cast<float>(model.Hp);
+  Stat->maxHp.SetBaseValue(static_cast<int>(tables.enemies->GetEDifficult(Rank) * grown), true);
+  Health->Initialize();
+}
+
+void EDummyBase::Died() {
+  if (coin) Pool::Spawn(coin, object->Position())->Active();
+  EBase::Died();
+}
+
+void EDummyAnim::Attacked() {
+  constexpr float kQuiet = 0.7f;  // seconds
+  if (Time::now < quietUntil) return;
+  quietUntil = Time::now + kQuiet;
+  SetAnim(attacked, false, true);
+}
+
+void EDummyHitbox::Initialize() {
+  CharacterHitBox::Initialize();
+  dAnim = Get<EDummyAnim>();
+}
+
+void EDummyHitbox::TakeHit(const HitInfor& hit, Vec2 position) {
+  EHitBox::TakeHit(hit, position);
+  dAnim->Attacked();
+}
+
+}  // namespace Vastel

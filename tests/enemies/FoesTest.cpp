@@ -1,0 +1,202 @@
+#include "battle/Battle.h"
+#include "combat/CharacterHealth.h"
+#include "combat/CharacterStats.h"
+#include "combat/StatusEffects.h"
+#include "data/PrefabRS.h"
+#include "data/RM.h"
+#include "enemies/BBase.h"
+#include "enemies/EAttack.h"
+#include "enemies/EAttackComponent.h"
+#include "enemies/EHealth.h"
+#include "enemies/EHitBox.h"
+#include "enemies/EStats.h"
+
+namespace Vastel {
+namespace {
+
+constexpr int kHp = 1000000;
+
+// Three sturdy units and an enemy that only do what the test tells them. The enemy has 100 attack and 200 ability power
+// and never misses.
+class FoesTest : public BattleTest {
+ protected:
+  UBase* Sturdy(int row, int lane) {
+    UBase* unit = PutUnit(row, lane);
+    unit->isPause = true;
+    unit->statBase->maxHp.SetBaseValue(kHp);
+    unit->statBase->evasion.SetBaseValue(0);
+    unit->healthBase->ForceInit();
+    return unit;
+  }
+  void Meet(const std::string& foe) {
+    manager->StartWave();
+    Play(1);
+    target = Sturdy(3, 2);
+    beside = Sturdy(4, 2);  // the enemy and the target
+    away = Sturdy(0, 0);
+    enemy = PutEnemy(5, 2, "Prefabs/" + foe);
+    enemy->isPause = true;
+    enemy->Target = target;
+    enemy->Stat->atk.SetBaseValue(100, true);
+    enemy->Stat->ap.SetBaseValue(200, true);
+    enemy->Stat->hit.SetBaseValue(100000, true);
+    Play(0.6f);
+  }
+  void Clear() {
+    manager->IsCombating = false;
+    spawn->DeSpawnAll();
+    spawn->isBlockSpawn = false;
+    board->UnEquipAll();
+  }
+  static int Lost(UBase* unit) { return kHp - unit->healthBase->currentHp; }
+  static bool Has(UBase* unit, StatusEffectType type) {
+    return unit->StatusEffect && unit->StatusEffect->effects[static_cast<int>(type)]->active;
+  }
+
+  UBase *target = nullptr, *beside = nullptr, *away = nullptr;
+  EBase* enemy = nullptr;
+};
+
+TEST_F(FoesTest, EachAttackHitsWhomItShould) {
+  struct {
+    const char* foe;
+    bool skill;
+    float seconds;  // until all has landed
+    int target, beside, away;
+  } cases[] = {
+      {"Enemy/E01", true, 0, 150, 0, 0},
+      {"Enemy/E02", true, 1, 150, 0, 0},
+      {"Enemy/E_4_2", true, 1, 360, 0, 0},
+      {"Enemy/E03", true, 1, 200, 0, 0},
+      {"Enemy/E_7_3", false, 0.3f, 100, 0, 0},
+      {"Enemy/E04", false, 0, 0, 200, 0},
+      {"Enemy/E04", true, 0, 0, 240, 0},
+      {"Enemy/E_8_4", true, 0, 0, 260, 0},
+      {"Enemy/E05", true, 0, 0, 80, 0},
+      {"Enemy/E06", true, 0, 130, 0, 0},
+      {"Enemy/E07", true, 1, 280, 0, 0},
+      {"Enemy/E_6_7", true, 0, 180, 0, 0},
+      {"Enemy/E_9_7", true, 1, 600, 0, 0},
+      {"Enemy/E08", true, 1, 280, 0, 0},
+      {"Enemy/E12", true, 1, 0, 220, 0},
+      {"Enemy/M3E12", false, 2, 120, 0, 0},
+      {"Enemy/E_8_12", true, 1, 240, 240, 0},
+      {"Boss/B01", true, 0, 0, 200, 0},
+      {"Boss/B02", true, 1, 500, 0, 0},
+      {"Boss/B03", true, 1, 200, 200, 0},
+      {"Boss/B04", true, 3, 480, 480, 0},
+      {"Boss/B05", true, 3, 0, 480, 0},
+      {"Boss/B10", false, 2, 100, 0, 0},
+      {"Boss/B10", true, 3, 0, 200, 200},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.foe);
+    Meet(c.foe);
+    EAttack& attacks = *enemy->Attack;
+    random->next.assign(100, 0);  // whoever is picked is the target
+    (c.skill ? attacks.specialAttack : attacks.normalAttack)->Shot();
+    Play(c.seconds);
+    EXPECT_EQ(Lost(target), c.target);
+    EXPECT_EQ(Lost(beside), c.beside);
+    EXPECT_EQ(Lost(away), c.away);
+    random->next.clear();
+    Clear();
+  }
+}
+
+TEST_F(FoesTest, SkillsLeaveMarks) {
+  struct {
+    const char* foe;
+    StatusEffectType mark;
+    bool onTarget;  // else on the one beside it
+  } cases[] = {{"Enemy/E03", StatusEffectType::Stun1, true},
+               {"Boss/B01", StatusEffectType::Stun1, false},
+               {"Enemy/E05", StatusEffectType::Poison, false},
+               {"Enemy/E06", StatusEffectType::Poison, true}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.foe);
+    Meet(c.foe);
+    enemy->Attack->specialAttack->Shot();
+    Play(0.3f);
+    EXPECT_EQ(Has(target, c.mark), c.onTarget);
+    EXPECT_EQ(Has(beside, c.mark), !c.onTarget);
+    Clear();
+  }
+}
+
+TEST_F(FoesTest, ACloudHelpsItsFriends) {
+  Meet("Enemy/E05");
+  EBase* wounded = PutEnemy(6, 2);
+  wounded->Health->ChangeHp(-300, HitType::Normal);
+  const float slow = wounded->Stat->aspd.Value();
+  enemy->Attack->specialAttack->Shot();
+  EXPECT_EQ(wounded->Health->currentHp, 500 - 300 + 100);
+  EXPECT_FLOAT_EQ(wounded->Stat->aspd.Value(), slow * 1.2f);
+}
+
+TEST_F(FoesTest, AFlitterJumpsToAnyone) {
+  Meet("Enemy/E06");
+  enemy->Attack->ChangeAttackType(true);
+  EXPECT_EQ(enemy->GetAttackRange(), 5);
+  random->next = {2};
+  enemy->Attack->specialAttack->OnStartPlayAnim();
+  Play(0.2f);
+  EXPECT_TRUE(Cell(5, 2)->Empty());
+  EXPECT_EQ(Cell(1, 0)->owner, enemy->object);
+  EXPECT_EQ(enemy->object->Position(), Cell(1, 0)->Place());
+  EXPECT_EQ(enemy->Target, away);
+  enemy->Attack->specialAttack->EndAttack();
+  EXPECT_EQ(enemy->GetAttackRange(), 1);
+}
+
+TEST_F(FoesTest, AStrongerTypeStaysSoInEachRank) {
+  EBase* hush = PutEnemy(5, 2, "Prefabs/Enemy/E05");
+  EXPECT_EQ(hush->GetDamage(), 34 * 3 / 2);
+  hush->SetRank(1);
+  EXPECT_EQ(hush->GetDamage(), 47 * 3 / 2);
+  EXPECT_EQ(hush->Health->currentHp, 672 * 3 / 2);
+}
+
+TEST_F(FoesTest, TheKingsFlamesFallFromAV) {
+  Meet("Boss/B10");
+  enemy->Attack->specialAttack->Shot();
+  std::vector<float> heights;
+  for (auto& flame : spawn->bullets) heights.push_back(flame->object->Position().y);
+  ASSERT_EQ(heights.size(), 5u);
+  for (int lane = 0; lane < 5; lane++) EXPECT_NEAR(heights[lane], 15.12f + 1.68f * std::abs(lane - 2), 1e-3f);
+}
+
+TEST_F(FoesTest, ACrateOnlyTakesHits) {
+  manager->StartWave();
+  Play(1);
+  EBase* crate = PutEnemy(5, 2, "Prefabs/Enemy/Coin01");
+  EXPECT_EQ(crate->Health->currentHp, 500);
+  PutUnit(3, 2)->isPause = true;
+  Play(5);
+  EXPECT_EQ(crate->hitboxBase->PositionX, 5);
+  HitInfor blow;
+  blow.SetInfo(300, HitType::Normal);
+  crate->HitDam(blow);
+  EXPECT_FALSE(crate->IsDied);
+  crate->HitDam(blow);
+  EXPECT_TRUE(crate->IsDied);
+  EXPECT_EQ(spawn->EnemyCount(), 0);
+  Play(1);
+}
+
+TEST_F(FoesTest, AllZonesHaveTheirFoes) {
+  PrefabRS* prefabs = RM::Instance()->PrefabRS;
+  for (int zone = 0; zone < 10; zone++) {
+    for (int id = 0; id < 12; id++) {
+      EBase* foe = prefabs->GetE(zone, id);
+      ASSERT_TRUE(foe) << "zone " << zone + 1 << ", enemy " << id;
+      EXPECT_EQ(foe->EId, id);
+    }
+    BBase* boss = prefabs->GetB(zone);
+    ASSERT_TRUE(boss) << "boss " << zone + 1;
+    EXPECT_EQ(boss->EId, zone);
+  }
+}
+
+}  // namespace
+}  // namespace Vastel

@@ -10,7 +10,7 @@
 namespace Vastel {
 
 FIELDS(B04Attack, ESkillAttackBase, hitEffect)
-FIELDS(B04Skill, EAttackComponent, attackEffect, percentDamage, duration, deltaShot, radius, maxDistance)
+FIELDS(B04Skill, EPulseSkill, radius, maxDistance)
 
 void B04Attack::Shot() {
   if (!eBase->HasTarget()) return;
@@ -25,29 +25,12 @@ void B04Attack::PlayHitEffect() {
 
 void B04Skill::Shot() {
   hit.SetInfo(Part(percentDamage, eBase->GetAp()), eBase, type);
-  durationCd.StartCd(duration);
-  deltaCd.StartCd(deltaShot);
+  if (attackEffect) attackEffect->object->SetRotation(firePoint->Rotation());
   PlaySkillSound();
-  if (attackEffect) {
-    attackEffect->object->SetRotation(firePoint->Rotation());
-    attackEffect->Play();
-  }
-  Start(IEAttack());
+  EPulseSkill::Shot();
 }
 
-Routine B04Skill::IEAttack() {
-  while (durationCd.IsCd()) {
-    durationCd.Cd();
-    deltaCd.Cd();
-    if (deltaCd.IsOut()) {
-      Burn();
-      deltaCd.StartCd(deltaShot);
-    }
-    co_await NextFrame();
-  }
-}
-
-void B04Skill::Burn() {
+void B04Skill::DeltaShot() {
   static std::vector<Collider*> inTheWay;
   Vec2 from = firePoint->Position();
   Triggers::AlongCircle(from, from + firePoint->Up() * static_cast<float>(maxDistance), radius, inTheWay);
@@ -57,19 +40,9 @@ void B04Skill::Burn() {
   }
 }
 
-void B04Skill::StopEffect() {
-  if (attackEffect) attackEffect->Stop();
-}
-
 void B04Skill::EndAttack() {
   StopEffect();
-  EAttackComponent::EndAttack();
-}
-
-void B04Skill::Unbinding() {
-  StopEffect();
-  StopRoutines();
-  EAttackComponent::Unbinding();
+  EPulseSkill::EndAttack();
 }
 
 }  // namespace Vastel

@@ -1,32 +1,25 @@
 #pragma once
 #include <memory>
 
-#include "enemies/EAttackComponent.h"
+#include "enemies/EPulseSkill.h"
 
 namespace Vastel {
 
-class PEffect;
 struct StatModifier;
 
 // Volt Eel's skill: hard to hit for a while, it shocks the units around it again and again. A stun ends the shocks, but
 // it stays hard to hit.
-class B05Skill : public EAttackComponent {
+class B05Skill : public EPulseSkill {
  public:
-  Optional<PEffect> attackEffect;
-  float percentDamage = 1;                  // of ability power
-  float duration = 2.4f, deltaShot = 0.4f;  // seconds: of it all, between two shocks
-  float evasion = 0.5f;                     // part of its evasion that it gains
-  HitInfor hitInfor;
+  float evasion = 0.5f;  // part of its evasion that it gains
 
   void Shot() override;
   void Unbinding() override;
+  void DeltaShot() override;
+  void OnTimeOut() override;
 
  private:
-  Routine IEAttack();
-  void DeltaShot();
-  void Calm();
-
-  Countdowner durationCd, deltaShotCd;
+  void DropEvasion();
   std::shared_ptr<StatModifier> evasionGained;  // while it is on the stat
 };
 

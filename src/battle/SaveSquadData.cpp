@@ -161,7 +161,7 @@ void SaveSquadData::SaveTeam() {
   unit = {{}, {}, controller->maxSlot, controller->crystal};
   for (const auto& u : GameSpawn::Instance()->units)
     if (u && u->isUsing && !u->IsNoninteractive)
-      unit.usingTeam.push_back({u->UId, u->Rank, u->hitboxBase->originX, u->hitboxBase->originY});
+      unit.usingTeam.push_back({u->UId, u->Rank, u->hitboxBase->PositionX, u->hitboxBase->PositionY});
   if (TrayManager::Initialized())
     for (const auto& slot : TrayManager::Instance()->trays)
       if (UBase* waiting = slot->target) unit.teamTray.push_back({waiting->UId, waiting->Rank, slot->Index});

@@ -1,0 +1,92 @@
+#include "Player.h"
+
+#include "battle/CardView.h"
+#include "battle/GameController.h"
+#include "battle/GameManager.h"
+#include "battle/GamePlayUI.h"
+#include "battle/IngameHUD.h"
+#include "battle/MergeManager.h"
+#include "battle/SetupBoard.h"
+#include "battle/TrayManager.h"
+#include "data/GameRS.h"
+#include "engine/World.h"
+#include "framework/HudRoots.h"
+#include "framework/SoundManager.h"
+#include "modes/ConquerorData.h"
+
+using namespace Vastel;
+
+namespace {
+
+constexpr int kHome = 2, kBattle = 3;  // scenes
+
+GameManager* Battle() { return GameManager::Initialized() ? GameManager::Instance().get() : nullptr; }
+SetupBoard* Board() { return SetupBoard::Current(); }
+
+}  // namespace
+
+bool Player::ReachHome() {
+  auto atHome = [] { return World::CurrentScene() == kHome && HomeHUD::HasInstance(); };
+  if (!game_.PlayUntil([&] { return atHome() || game_.Tap("signinGuest"); }, 10)) return false;
+  game_.Play(0.5f);
+  game_.Tap("confirmSignGuest");
+  return game_.PlayUntil(atHome, 10);
+}
+
+bool Player::EnterBattle() {
+  game_.Play(1);
+  if (!game_.Tap("playButton")) return false;
+  return game_.PlayUntil([] { return Battle() && Battle()->Scrollable() && Board() && Board()->CardViewRemain(); }, 20);
+}
+
+bool Player::IsOver() const { return !Battle() || Battle()->Ending; }
+
+void Player::SetUp() {
+  SoundManager::SetAutoDeploy(true);
+  game_.PlayUntil([] { return Board()->CardViewRemain() && !Board()->cards[0]->islockCard; }, 5);
+  for (int step = 0; step < 40 && !IsOver(); step++) {
+    GameController* rules = Battle()->controller;
+    if (BuyBestCard()) continue;
+    if (MergeManager::Instance()->GetCurrentSlot() >= rules->maxSlot && game_.Tap("upgradeSlotButton")) continue;
+    if (rules->crystal < 4 || !game_.Tap("rerollButton")) break;
+    game_.Play(0.6f);
+  }
+  game_.Play(1);
+}
+
+// One that merges at once, else the dearest that finds a place.
+bool Player::BuyBestCard() {
+  CardView* best = nullptr;
+  auto value = [](CardView* card) { return card->GetCost() + (MergeManager::Instance()->CanCombo(card->GetUID(), 0) ? 100 : 0); };
+  for (const auto& card : Board()->cards) {
+    if (!card->data || !card->buyable || card->GetCost() > Battle()->controller->crystal) continue;
+    if (!best || value(card) > value(best)) best = card;
+  }
+  if (!best || (TrayManager::Instance()->IsFull() && value(best) < 100)) return false;
+  int before = Battle()->controller->crystal;
+  game_.Tap("cards/" + best->object->name.str());
+  game_.Play(0.7f);
+  return Battle()->controller->crystal < before;
+}
+
+void Player::Fight() {
+  if (!game_.Tap("startGameButton")) return;
+  game_.PlayUntil([] { return Battle()->IsCombating; }, 5);
+  game_.PlayUntil([this] { return IsOver() || TakeTactic() || Battle()->Scrollable(); }, 90);
+  game_.Play(2);
+}
+
+// The first of the three.
+bool Player::TakeTactic() {
+  if (!IngameHUD::HasInstance() || !IngameHUD::Instance()->GetFrameOnTop()) return false;
+  game_.Play(2);
+  return game_.Tap("tactics/card0") && game_.Tap("btnChoose");
+}
+
+bool Player::PlayZone() {
+  while (!IsOver()) {
+    SetUp();
+    Fight();
+  }
+  return GameRS::Ins()->Conqueror->IsWin();
+}

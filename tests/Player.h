@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/Game.h"
+
+// Plays the real game through its screens, as someone would who knows the rules and likes strong units.
+class Player {
+ public:
+  explicit Player(engine::Game& game) : game_(game) {}
+
+  bool ReachHome();    // from the start of the game
+  bool EnterBattle();  // from the home screen, until the first wave can be set up
+  void SetUp();        // buys, merges and places units while there are crystals
+  void Fight();        // starts the wave and waits for the next set-up or the end
+  bool PlayZone();     // wave after wave; true when it is won
+  bool IsOver() const;
+
+ private:
+  bool BuyBestCard();
+  bool TakeTactic();
+
+  engine::Game& game_;
+};

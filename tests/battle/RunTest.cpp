@@ -1,0 +1,166 @@
+#include "Player.h"
+#include "Support.h"
+#include "battle/CombatTimer.h"
+#include "battle/GameController.h"
+#include "battle/GameManager.h"
+#include "battle/GamePlayUI.h"
+#include "battle/GameSpawn.h"
+#include "battle/IngameHUD.h"
+#include "battle/RevivePopup.h"
+#include "battle/SaveSquadData.h"
+#include "battle/ShipBase.h"
+#include "battle/TrayManager.h"
+#include "combat/CharacterHitBox.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "enemies/EBase.h"
+#include "modes/ConquerorData.h"
+#include "units/UBase.h"
+
+using namespace Vastel;
+
+// The started game, from its login to the first battle of the campaign.
+class RunTest : public EngineTest {
+ protected:
+  RunTest() { options.firstScene = 0; }
+  void SetUp() override {
+    EngineTest::SetUp();
+    ReachHome();
+    ASSERT_TRUE(player->EnterBattle());
+  }
+  void ReachHome() {
+    player = std::make_unique<Player>(*game);
+    ASSERT_TRUE(player->ReachHome());
+  }
+  void StartWave() {
+    player->SetUp();
+    ASSERT_TRUE(game->Tap("startGameButton"));
+    ASSERT_TRUE(game->PlayUntil([] { return GameManager::Instance()->IsCombating; }));
+    game->Play(1);
+  }
+  static ShipBase* Base() { return GameSpawn::Instance()->ship; }
+  static GameController* Rules() { return GameManager::Instance()->controller; }
+  static ConquerorData* Campaign() { return GameRS::Ins()->Conqueror; }
+  template <class T>
+  static T* Open() {
+    return IngameHUD::Instance()->GetActiveFrame<T>();
+  }
+  // What stands on the board and waits in the tray, as text.
+  static std::string Team() {
+    std::vector<std::string> team;
+    for (const auto& unit : GameSpawn::Instance()->units) {
+      const CharacterHitBox* place = unit->hitboxBase;
+      team.push_back(unit->isUsing ? Fmt("{0}*{1} at {2},{3}", unit->UId, unit->Rank, place->PositionX, place->PositionY)
+                                   : Fmt("{0}*{1} waits", unit->UId, unit->Rank));
+    }
+    std::sort(team.begin(), team.end());
+    std::string all;
+    for (const std::string& unit : team) all += unit + "; ";
+    return all;
+  }
+
+  std::unique_ptr<Player> player;
+};
+
+TEST_F(RunTest, AWonWaveLeadsToTheNextSetUp) {
+  StartWave();
+  for (const auto& enemy : std::vector(GameSpawn::Instance()->enemies)) enemy->Died();
+  int crystals = Rules()->crystal;
+  struct {
+    const char* what;
+    float at;  // seconds after the last enemy died
+    std::function<bool()> happened;
+  } const steps[] = {
+      {"the wave ends", 1.5f, [] { return !GameManager::Instance()->IsCombating; }},
+      {"its crystals are paid", 2.7f, [&] { return Rules()->crystal > crystals; }},
+      {"the next enemies come", 3.1f, [] { return GameSpawn::Instance()->EnemyUsingCount() > 0; }},
+      {"the run is saved", 4.6f, [] { return GameRS::Ins()->SaveSquad->Saved; }},
+  };
+  GameRS::Ins()->SaveSquad->Saved = false;
+  float now = 0;
+  for (const auto& step : steps) {
+    constexpr float kTolerance = 0.15f;
+    game->Play(step.at - kTolerance - now);
+    EXPECT_FALSE(step.happened()) << step.what << " too early";
+    game->Play(2 * kTolerance);
+    EXPECT_TRUE(step.happened()) << step.what << " too late";
+    now = step.at + kTolerance;
+  }
+  EXPECT_EQ(Campaign()->CW(), 1);
+}
+
+TEST_F(RunTest, OnlyBeginnersLoseWithoutARevive) {
+  Base()->ChangeHp(-3);
+  Campaign()->cz->cDiffMode = 1;
+  game->Play(2.5f);
+  EXPECT_FALSE(GameManager::Instance()->Ending);
+  EXPECT_TRUE(Open<RevivePopup>());
+  Base()->Revive(false);
+  Campaign()->cz->cDiffMode = 0;
+  Base()->ChangeHp(-1);
+  game->Play(2.5f);
+  EXPECT_TRUE(GameManager::Instance()->Ending);
+}
+
+TEST_F(RunTest, TheReviveIsOfferedForFiveSeconds) {
+  GameRS::Ins()->Inv->Add(ConstantItemID::GemId, RevivePopup::kGemPrice);
+  auto offer = [&] {
+    IngameHUD::Instance()->Show<RevivePopup>();
+    game->PlayUntil([&] { return Open<RevivePopup>()->state == RevivePopup::State::Offering; });
+    return Open<RevivePopup>();
+  };
+  RevivePopup* popup = offer();
+  EXPECT_EQ(popup->countdownText->text, "5");
+  game->Play(1.1f);
+  EXPECT_EQ(popup->countdownText->text, "4");
+  Base()->life = 0;
+  Base()->died = true;
+  game->Play(1.5f);
+  ASSERT_TRUE(game->Tap("reviveGem"));
+  game->Play(1);
+  EXPECT_EQ(Base()->life, 2);
+  EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::GemId), 0);
+  EXPECT_FALSE(GameManager::Instance()->Ending);
+
+  offer();
+  game->Play(4.9f);
+  EXPECT_FALSE(GameManager::Instance()->Ending);
+  game->Play(0.2f);
+  EXPECT_TRUE(GameManager::Instance()->Ending);
+}
+
+TEST_F(RunTest, WhoQuitsGoesHomeAndLosesOnlyTheRun) {
+  StartWave();
+  ASSERT_TRUE(game->Tap("pauseGameButton"));
+  game->Play(0.5f);
+  ASSERT_TRUE(game->Tap("quitButton"));
+  game->Play(0.5f);
+  ASSERT_TRUE(game->Tap("confirmButton"));
+  game->Play(5);
+  EXPECT_FALSE(GameManager::Initialized());
+  EXPECT_EQ(Campaign()->CW(), 0);
+  EXPECT_FALSE(GameRS::Ins()->SaveSquad->Saved);
+}
+
+TEST_F(RunTest, AnInterruptedRunGoesOnAfterARestart) {
+  player->SetUp();
+  player->Fight();
+  game->Play(3);
+  int crystals = Rules()->crystal, slots = Rules()->maxSlot;
+  std::string team = Team();
+
+  StartGame();
+  ReachHome();
+  game->Play(1);
+  ASSERT_TRUE(game->Tap("btnConfirm"));
+  ASSERT_TRUE(game->PlayUntil([] { return GameManager::Initialized() && GameManager::Instance()->Scrollable(); }));
+  game->Play(3);
+  EXPECT_EQ(Team(), team);
+  EXPECT_EQ(Rules()->crystal, crystals);
+  EXPECT_EQ(Rules()->maxSlot, slots);
+  EXPECT_EQ(Campaign()->CW(), 1);
+  player->SetUp();
+  player->Fight();
+  EXPECT_EQ(Campaign()->CW(), 2);
+}

@@ -180,6 +180,30 @@ TEST_F(FightersTest, TheFirstStunThatEndsFreesTheFighter) {
   EXPECT_FALSE(unit->isPause);
 }
 
+TEST_F(FightersTest, UnitsComeBackWholeAfterAWave) {
+  UBase *hurt = PutUnit(3, 2), *dead = PutUnit(2, 2);
+  PutEnemy(8, 4);
+  IStats before = hurt->Stat->GetStat();
+  StartFight();
+  for (int kind = 0; kind < 15; kind++) hurt->AddStatusEffect(static_cast<StatusEffectType>(kind), 9, 1, 1);
+  hurt->SetHidden(true);
+  dead->HitDam(Hit(100000, HitType::Skill));
+  EXPECT_TRUE(dead->IsDied);
+  manager->IsCombating = false;
+  spawn->EndWave(true);
+  Play(2);
+
+  for (UBase* unit : {hurt, dead}) {
+    EXPECT_FALSE(unit->IsDied || unit->isPause || unit->hidden || unit->IsActivated);
+    EXPECT_FALSE(unit->Attack->isDisarm || unit->Attack->isSilent || unit->Attack->isInvisible);
+    EXPECT_EQ(unit->Health->currentHp, unit->Stat->GetMaxHp());
+    EXPECT_EQ(unit->GetDamage(), before.Damage.Value());
+    EXPECT_EQ(unit->Stat->critChance.Value(), before.CritChance.Value());
+    EXPECT_EQ(Cell(unit->Hit->PositionX, unit->Hit->PositionY)->fighter, unit);
+  }
+  for (auto& item : hurt->StatusEffect->effects) EXPECT_FALSE(item->active || (item->effect && item->effect->activeSelf()));
+}
+
 TEST_F(FightersTest, HalfOfItsHealthChangesAUnitOnce) {
   GameRS::Ins()->Synergy->Beast.currentStack = 0;
   GameRS::Ins()->Collection->striker.IsStrikerIncreaseAtk = true;

@@ -263,6 +263,7 @@ TEST_F(AttackTest, EveryFightersClipsStrikeAndEndInTime) {
     std::error_code none;
     for (auto& file : std::filesystem::directory_iterator(Assets::Folder() + "/Prefabs/" + folder, none)) {
       std::string path = "Prefabs/" + std::string(folder) + "/" + file.path().stem().string();
+      if (path.find("ZonePreload") != path.npos) continue;  // a list of fighters
       SceneObject* fighter = Assets::Template(path);
       auto* attack = fighter ? fighter->Get<CharacterAttack>() : nullptr;
       if (!attack) continue;

@@ -19,7 +19,7 @@ class TacticItemData : public DataAsset {
 
   Faction faction = Faction::None;  // None: for everyone
   std::string Name, FullDes;
-  std::vector<std::string> Des;  // one for each level, with {0} for its value
+  std::vector<std::string> Des;  // for each level, with {0} for its value; the last one holds for all above
   int Id = 0;                    // its place in the catalogue
   int Stack = 5;                 // the highest level
   std::vector<int> Value;        // one for each level
@@ -44,12 +44,16 @@ class TacticItemData : public DataAsset {
   int CurIndex() const { return curStack > 0 ? curStack - 1 : 0; }
   int GetValue() const;   // of the level it has
   int GetValue1() const;  // of the level that a pick would reach
-  std::string GetDesValue() const;
-  std::string GetDesValue1() const;
+  int LevelAfterPick() const;
+  std::string GetDesValue() const { return At(Des, CurIndex()); }
+  std::string GetDesValue1() const { return At(Des, curStack + step); }
 
  protected:
   // A table's entry for a level, the last one beyond its end.
-  static int At(const std::vector<int>& table, int index);
+  template <class T>
+  static T At(const std::vector<T>& table, int index) {
+    return table.empty() ? T{} : table[std::clamp(index, 0, static_cast<int>(table.size()) - 1)];
+  }
 };
 
 }  // namespace Vastel

@@ -55,6 +55,8 @@ class TacticSystem : public SingletonBind<TacticSystem> {
   bool active = false;
   Countdowner cd;
 
+  static bool IsFirstPick() { return Initialized() && Instance()->Step == kFirstPick; }
+
   void WhenStarted() override;
   void EachFrame() override;
   void Apply();

@@ -1,0 +1,39 @@
+#include "tactics/items/BarrierTactics.h"
+
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "engine/Fields.h"
+#include "framework/Constant.h"
+#include "tactics/TacticSystem.h"
+#include "units/UBase.h"
+#include "units/UHealth.h"
+#include "units/UStats.h"
+
+namespace Vastel {
+
+FIELDS(BarrierTactic, TacticItemData)
+FIELDS(Tactic_060, BarrierTactic)
+FIELDS(Tactic_070, BarrierTactic)
+
+void BarrierTactic::Apply() {
+  TacticItemData::Apply();
+  TacticSystem::Instance()->AddActionOnStart({this, &BarrierTactic::Protect});
+}
+
+void BarrierTactic::Protect() {
+  for (int i = 0; i < Constant::MaxH * Constant::MaxX; i++) {
+    const BackgroundHitBox* cell = BoardController::Instance()->Cell(i / Constant::MaxX, i % Constant::MaxX);
+    UBase* unit = cell->CanGetUnit() ? cell->GetU() : nullptr;
+    if (!unit) continue;
+    const auto neighbours = std::count_if(cell->Edge.begin(), cell->Edge.end(),
+                                          [](const auto& next) { return next->CanGetUnit(); });
+    const int shares = Shares(static_cast<int>(neighbours));
+    if (shares == 0) continue;
+    const int amount = PercentOf(int64_t{shares} * unit->Stat->GetMaxHp(), GetValue());
+    unit->Stat->barrier.AddModifier(std::make_shared<StatModifier>(
+        amount, StatModType::Flat, static_cast<int>(StatModType::Flat), Constant::TacticSource));
+    unit->Health->ChangeBarrier(amount);
+  }
+}
+
+}  // namespace Vastel

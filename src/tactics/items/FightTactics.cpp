@@ -1,0 +1,77 @@
+#include "tactics/items/FightTactics.h"
+
+#include "battle/GameSpawn.h"
+#include "combat/CharacterHealth.h"
+#include "combat/CharacterStats.h"
+#include "combat/StatusEffects.h"
+#include "engine/Fields.h"
+#include "engine/Tween.h"
+#include "tactics/TacticSystem.h"
+#include "units/UBase.h"
+
+namespace Vastel {
+
+FIELDS(Tactic_02, TimedTactic)
+FIELDS(Tactic_13, TacticItemData, effect)
+FIELDS(Tactic_14, TacticItemData, time)
+FIELDS(Tactic_18, TacticItemData)
+FIELDS(Tactic_19, TacticItemData)
+FIELDS(Tactic_28, TacticItemData)
+
+namespace {
+
+void HealPercent(CharacterBase& fighter, int percent) {
+  fighter.healthBase->ChangeHp(PercentOf(fighter.statBase->GetMaxHp(), percent), HitType::Heal);
+}
+
+}  // namespace
+
+void Tactic_02::Help(UBase& unit) { HealPercent(unit, GetValue()); }
+
+void Tactic_13::Apply() {
+  TacticItemData::Apply();
+  TacticSystem::Instance()->ActiveLastHit({this, &Tactic_13::Heal});
+}
+
+void Tactic_13::Heal(CharacterBase* killer) {
+  HealPercent(*killer, GetValue());
+  if (effect) GameSpawn::Instance()->SpawnEffectExplosion(effect, killer->object->Position());
+}
+
+void Tactic_14::Apply() {
+  TacticItemData::Apply();
+  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_14::BurnAll}, true);
+}
+
+void Tactic_14::BurnAll() {
+  const auto enemies = GameSpawn::Instance()->enemies;
+  for (CharacterBase* enemy : enemies)
+    if (enemy && !enemy->IsDied)
+      enemy->AddStatusEffect(StatusEffectType::BurnTime, time + 0.5f, 1, At(Value, CurIndex()));
+}
+
+// These two wait until the pick has raised their level.
+void Tactic_18::Apply() {
+  TacticItemData::Apply();
+  After(1, TacticSystem::Instance(),
+        {this, [this] { TacticSystem::Instance()->ActiveDoubleNormalAttack(GetValue()); }});
+}
+void Tactic_19::Apply() {
+  TacticItemData::Apply();
+  After(1, TacticSystem::Instance(),
+        {this, [this] { TacticSystem::Instance()->ActiveRangedUnitBulletBounce(GetValue()); }});
+}
+
+void Tactic_28::Apply() {
+  TacticItemData::Apply();
+  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_28::DisarmOne}, true);
+}
+
+void Tactic_28::DisarmOne() {
+  CharacterBase* enemy = GameSpawn::Instance()->GetRandomEnemy();
+  if (!enemy || enemy->IsDied) return;
+  const auto seconds = static_cast<float>(GetValue());
+  enemy->AddStatusEffect(StatusEffectType::Disarm, seconds, seconds, 0);
+}
+
+}  // namespace Vastel

@@ -1,0 +1,54 @@
+#include "tactics/items/UnitTactic.h"
+
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "battle/GameSpawn.h"
+#include "engine/Fields.h"
+#include "framework/Constant.h"
+#include "tactics/TacticSystem.h"
+#include "units/UBase.h"
+
+namespace Vastel {
+
+FIELDS(UnitTactic, TacticItemData, effect)
+FIELDS(RowTactic, UnitTactic, s_row, e_row)
+FIELDS(TimedTactic, UnitTactic, time)
+
+std::vector<UBase*> UnitTactic::Helped() const {
+  std::vector<UBase*> units;
+  for (UBase* unit : GameSpawn::Instance()->units)
+    if (unit && !unit->IsDied && unit->isUsing) units.push_back(unit);
+  return units;
+}
+
+void UnitTactic::HelpAll() {
+  for (UBase* unit : Helped()) {
+    Help(*unit);
+    if (effect) GameSpawn::Instance()->SpawnEffectExplosion(effect, unit->object->Position());
+  }
+}
+
+std::shared_ptr<StatModifier> UnitTactic::Bonus() const {
+  constexpr auto kPercent = StatModType::PercentAdd;
+  return std::make_shared<StatModifier>(GetValue() * 0.01f, kPercent, static_cast<int>(kPercent), Constant::TacticSource);
+}
+
+void RowTactic::Apply() {
+  UnitTactic::Apply();
+  TacticSystem::Instance()->AddActionOnStart({this, &RowTactic::HelpAll});
+}
+
+std::vector<UBase*> RowTactic::Helped() const {
+  std::vector<UBase*> units;
+  for (int row = s_row; row <= e_row; row++)
+    for (int lane = 0; lane < BoardController::MaxY; lane++)
+      if (UBase* unit = BoardController::Instance()->Cell(row, lane)->GetU()) units.push_back(unit);
+  return units;
+}
+
+void TimedTactic::Apply() {
+  UnitTactic::Apply();
+  TacticSystem::Instance()->AddActionWait(time, {this, &TimedTactic::HelpAll});
+}
+
+}  // namespace Vastel

@@ -16,8 +16,6 @@ FIELDS(TacticData, DataAsset, all, common, modern, future, raider, imperial, bea
 
 namespace {
 
-constexpr int kForeignUnit = 15;  // id of the tactic that lends a unit
-
 void Append(TacticData::List& to, const TacticData::List& more) { to.insert(to.end(), more.begin(), more.end()); }
 
 bool Contains(const TacticData::List& list, const TacticItemData* tactic) {
@@ -26,10 +24,6 @@ bool Contains(const TacticData::List& list, const TacticItemData* tactic) {
 
 void Remove(TacticData::List& from, std::initializer_list<int> ids) {
   std::erase_if(from, [&](TacticItemData* tactic) { return std::find(ids.begin(), ids.end(), tactic->Id) != ids.end(); });
-}
-
-TacticItemData* AnyOf(const TacticData::List& list) {
-  return list.empty() ? nullptr : list[RandomHelper::Range(0, static_cast<int>(list.size()))].get();
 }
 
 }  // namespace
@@ -67,12 +61,12 @@ void TacticData::RemoveTacticInDailyMode() {
 }
 
 TacticItemData* TacticData::GetOne() {
-  if (TacticSystem::IsFirstPick()) return AnyOf(firstTactic);
+  if (TacticSystem::IsFirstPick()) return RandomHelper::RandomInCollection(firstTactic);
   const bool full = IsMaxUsable();
   const bool upgrade = full || RandomHelper::Range(0, 100) < ownerPercent;
-  if (upgrade && !owner.empty()) return AnyOf(owner);
-  if (!full && !noneOwner.empty()) return AnyOf(noneOwner);
-  return AnyOf(backup);
+  if (upgrade && !owner.empty()) return RandomHelper::RandomInCollection(owner);
+  if (!full && !noneOwner.empty()) return RandomHelper::RandomInCollection(noneOwner);
+  return RandomHelper::RandomInCollection(backup);
 }
 
 TacticItemData* TacticData::GetOneAtTut(int index) {

@@ -12,6 +12,7 @@ class TacticItemData;
 class TacticData : public DataAsset {
  public:
   using List = std::vector<Ref<TacticItemData>>;
+  static constexpr int kForeignUnit = 15;  // id of the tactic that lends a unit
 
   List all;  // by id
   List common, modern, future, raider, imperial, beast;

@@ -20,8 +20,13 @@ void TacticItemData::Apply() {
 }
 
 void TacticItemData::ReApply(int stack) {
-  curStack = std::clamp(stack, 1, Stack);
+  Restore(stack);
   Apply();
+}
+
+void TacticItemData::Restore(int stack) {
+  curStack = std::clamp(stack, 1, Stack);
+  TacticItemData::Apply();
 }
 
 void TacticItemData::OnSelect() { step = TechCoreSystem::Instance()->GetTechcoreStep(curStack == 0) ? 1 : 0; }

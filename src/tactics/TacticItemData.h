@@ -49,6 +49,7 @@ class TacticItemData : public DataAsset {
   std::string GetDesValue1() const { return At(Des, curStack + step); }
 
  protected:
+  void Restore(int stack);  // held again, without what a pick does at once
   // A table's entry for a level, the last one beyond its end.
   template <class T>
   static T At(const std::vector<T>& table, int index) {

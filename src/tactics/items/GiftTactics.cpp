@@ -1,0 +1,75 @@
+#include "tactics/items/GiftTactics.h"
+
+#include <cmath>
+
+#include "battle/GameController.h"
+#include "battle/GameManager.h"
+#include "battle/GamePlayUI.h"
+#include "battle/GameSpawn.h"
+#include "battle/MergeManager.h"
+#include "battle/SetupBoard.h"
+#include "combat/TextShowupManager.h"
+#include "engine/Fields.h"
+#include "engine/Tween.h"
+#include "framework/RandomHelper.h"
+#include "tactics/TacticSystem.h"
+#include "units/UBase.h"
+
+namespace Vastel {
+
+FIELDS(Tactic_01, TacticItemData, effect, radius)
+FIELDS(Tactic_17, TacticItemData, mergeEffect)
+
+// The crystals are counted when the pick has raised the level.
+void Tactic_01::Apply() {
+  TacticItemData::Apply();
+  Ref<TacticSystem> battle = TacticSystem::Instance();
+  After(1, battle, {this, &Tactic_01::FlyCrystals});
+  After(2, battle, {this, [this] { GameManager::Instance()->controller->AddCoin(GetValue()); }});
+}
+
+void Tactic_01::FlyCrystals() {
+  SetupBoard* board = SetupBoard::Current();
+  if (!board || !effect) return;
+  SceneObject* screen = board->gamePlay->object->parent();
+  for (int left = RandomHelper::Range(8, 15); left > 0; left--) {
+    const float distance = radius * std::sqrt(RandomHelper::Range(0.0f, 1.0f));
+    const Vec2 start = screen->ToWorld(Rotate({distance, 0}, RandomHelper::Range(0.0f, 360.0f)));
+    const Vec2 bend(RandomHelper::Range(-5, 5), RandomHelper::Range(-5, 0));
+    SceneObject* crystal = Pool::Spawn(effect, screen, start);
+    MoveBezier(crystal, start, bend, board->gold->Position(), 1).With(Ease::InFlash);
+    Scale(crystal, 0.5f, 1).With(Ease::InFlash).Then({crystal, [crystal] { Pool::Recycle(crystal); }});
+  }
+}
+
+void Tactic_17::Apply() {
+  TacticItemData::Apply();
+  const int count = TacticSystem::Instance()->Step;  // it will have changed by then
+  After(1.5f, TacticSystem::Instance(), {this, [this, count] {
+          for (int i = 0; i < count; i++) RankUp();
+        }});
+}
+
+void Tactic_17::RankUp() {
+  UBase* unit = Choose();
+  if (!unit) return;
+  const Vec2 place = unit->object->Position();
+  unit->Upgrade();
+  TextShowupManager::Instance()->ShowRankUp(place);
+  if (mergeEffect) GameSpawn::Instance()->SpawnEffectExplosion(mergeEffect, place);
+  MergeManager::Instance()->TryMerge(unit, true);
+}
+
+// Someone on the board if possible.
+UBase* Tactic_17::Choose() const {
+  constexpr int kDraws = 5;
+  for (int draw = 0; draw < kDraws; draw++) {
+    CharacterBase* unit = GameSpawn::Instance()->GetRandomUnitUsing();
+    if (unit && unit->Rank < CharacterBase::kMaxRank) return static_cast<UBase*>(unit);
+  }
+  for (UBase* unit : GameSpawn::Instance()->units)
+    if (unit && unit->Rank < CharacterBase::kMaxRank) return unit;
+  return nullptr;
+}
+
+}  // namespace Vastel

@@ -1,0 +1,172 @@
+#include "tactics/items/HelperTactics.h"
+
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "battle/GamePlayUI.h"
+#include "battle/GameSpawn.h"
+#include "battle/IngameHUD.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/CardInventory.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/PrefabRS.h"
+#include "data/RM.h"
+#include "engine/Fields.h"
+#include "engine/Tween.h"
+#include "framework/Constant.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/NotificationUI.h"
+#include "framework/RandomHelper.h"
+#include "modes/ConquerorData.h"
+#include "tactics/TacticSystem.h"
+#include "units/DummyBase.h"
+
+namespace Vastel {
+
+FIELDS(HelperTactic, TacticItemData, mergeEffect)
+FIELDS(Tactic_05, HelperTactic, baseHp, hpUp, dummy)
+FIELDS(Tactic_16, HelperTactic)
+
+BackgroundHitBox* HelperTactic::GetBack() {
+  const BoardController& board = *BoardController::Instance();
+  for (int row = Constant::MaxH - 1; row >= 0; row--)
+    for (int lane : {2, 1, 3, 0, 4})
+      if (board.Cell(row, lane)->Empty()) return board.Cell(row, lane);
+  for (int row = Constant::MaxH; row < Constant::MaxH + 2; row++)
+    for (int lane = 0; lane < BoardController::MaxY; lane++)
+      if (board.Cell(row, lane)->Empty()) return board.Cell(row, lane);
+  return nullptr;
+}
+
+bool HelperTactic::InTeam(const CardData* card) {
+  const CardCollectionData& cards = *GameRS::Ins()->Cards.GetRef();
+  return cards.HasEquip(card, cards.equipTeam);
+}
+
+int HelperTactic::GetLevel() {
+  int levels = 0;
+  for (CardData* card : GameRS::Ins()->Cards->CardUsable()) levels += card ? card->level : 0;
+  return levels / CardCollectionData::kSlots;
+}
+
+void HelperTactic::ShowGrowth(UBase* helper) const {
+  if (mergeEffect) GameSpawn::Instance()->SpawnEffectExplosion(mergeEffect, helper->object->Position());
+}
+
+// ---- The dummy
+
+void Tactic_05::Init() {
+  HelperTactic::Init();
+  currentDummy = nullptr;
+}
+
+void Tactic_05::Apply() {
+  HelperTactic::Apply();
+  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_05::AddDummy}, false);
+}
+
+void Tactic_05::AddDummy() {
+  if (!dummy) return;
+  const bool isNew = !currentDummy;
+  if (isNew) {
+    BackgroundHitBox* cell = GetBack();
+    if (!cell) {
+      const std::string noRoom = Language::GetKey("noti_cannotspawndummy", "Cannot spawn dummy!");
+      NotificationUI::Instance()->SetContent(noRoom, 0.5f)->Show();
+      return;
+    }
+    currentDummy = GameSpawn::Instance()->SpawnDummy(dummy, {});
+    if (!currentDummy) return;
+    currentDummy->SetUsing(true);
+    cell->SetOwner(currentDummy->object, true);
+    currentDummy->SetLevel(GetLevel());
+  }
+  currentDummy->SetRank(GetValue() - 1);
+  currentDummy->SetHp(baseHp, hpUp);
+  if (!isNew) ShowGrowth(currentDummy);
+}
+
+// ---- The lent unit
+
+void Tactic_16::Init() {
+  HelperTactic::Init();
+  ssrUnit = nullptr;
+  appearable = Appearable();
+  if (appearable) RandomCardSSR();
+  EventDispatcher::Instance()->AddListener(EventKey::MissionRerollTactic, {this, &Tactic_16::ForceSetAppearable});
+}
+
+// The more often the zone was tried, the more likely somebody helps.
+bool Tactic_16::Appearable() const {
+  const ConquerorData& campaign = *GameRS::Ins()->Conqueror.GetRef();
+  const ZoneData& zone = *campaign.cz;
+  const int plays = zone.cDiffMode == 0   ? zone.NumberPlay
+                    : zone.cDiffMode == 1 ? zone.NumberPlayNomal
+                                          : zone.NumberPlayHard;
+  if (campaign.CZ < 2) return plays > 0;
+  if (campaign.CZ == 2) return plays >= 2 || (plays == 1 && RandomHelper::IsTrueOrFalse());
+  constexpr int kPercent[] = {10, 20, 30, 50};
+  return RandomHelper::RandomWithPercent(static_cast<float>(kPercent[std::clamp(plays, 0, 3)]));
+}
+
+void Tactic_16::RandomCardSSR() {
+  CardInventory::Cards cards = ConstantRS::Instance()->Cards->cardSSR;
+  std::erase_if(cards, [](CardData* each) { return InTeam(each) || !RM::Instance()->PrefabRS->HasU(each->uId); });
+  card = RandomHelper::RandomInCollection(cards);
+  appearable = static_cast<bool>(card);
+}
+
+void Tactic_16::OnSelect() {
+  HelperTactic::OnSelect();
+  if (CurIndex() == 0) step = 0;
+}
+
+// The pick raises the level first.
+void Tactic_16::Apply() {
+  After(1, TacticSystem::Instance(), {this, &Tactic_16::Lend});
+  HelperTactic::Apply();
+}
+
+void Tactic_16::Lend() {
+  if (ssrUnit) {
+    ssrUnit->SetRank(GetValue() - 1);
+    return ShowGrowth(ssrUnit);
+  }
+  BackgroundHitBox* cell = GetBack();
+  if (!cell) return;
+  if (!card) RandomCardSSR();  // a saved run knows the tactic, but not whom it lent
+  if (!card) return Logs::Log("Card null");
+  UBase* unit = GameSpawn::Instance()->SpawnUnit(RM::Instance()->PrefabRS->GetU(card->uId), cell->Place());
+  if (!unit) return;
+  unit->SetUsing(true);
+  cell->SetOwner(unit->object, true);
+  Settle(unit);
+}
+
+void Tactic_16::Settle(UBase* unit) {
+  ssrUnit = unit;
+  unit->SetForeign(GetLevel());
+  unit->SetRank(GetValue() - 1);
+}
+
+void Tactic_16::ReApply(int stack) {
+  Restore(stack);
+  SolveWhenReturnGame();
+}
+
+// The saved run has put the lent unit back onto the board as one of the player's.
+void Tactic_16::SolveWhenReturnGame() {
+  for (UBase* unit : GameSpawn::Instance()->units) {
+    if (!unit || !unit->data || unit->data->rarity != CardRarity::SSR || InTeam(unit->data)) continue;
+    appearable = true;
+    card = unit->data;
+    Settle(unit);
+    if (IngameHUD::HasInstance()) IngameHUD::Instance()->GameUI->UpdateUISlot(true);
+    return;
+  }
+  After(1, TacticSystem::Instance(), {this, &Tactic_16::Lend});
+}
+
+}  // namespace Vastel

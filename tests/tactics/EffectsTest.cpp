@@ -1,0 +1,129 @@
+#include "combat/CharacterAttack.h"
+#include "data/CardData.h"
+#include "enemies/EBase.h"
+#include "enemies/EHealth.h"
+#include "enemies/EStats.h"
+#include "tactics/Tactics.h"
+#include "units/DummyBase.h"
+
+using namespace Vastel;
+
+class EffectsTest : public TacticsTest {
+ protected:
+  UBase* Unit(int row, int lane) {
+    UBase* unit = PutUnit(row, lane);
+    for (IntStat* stat : {&unit->Stat->atk, &unit->Stat->ap}) stat->SetBaseValue(100, true);
+    unit->Stat->maxHp.SetBaseValue(1234, true);
+    unit->Health->ForceInit();
+    return unit;
+  }
+};
+
+TEST_F(EffectsTest, EachStrengthensOnePartOfTheBoardOnce) {
+  UBase* rows[] = {Unit(0, 0), Unit(1, 2), Unit(2, 4), Unit(3, 1)};
+  const float speed = rows[0]->Stat->aspd.Value();
+  Take(7, 3);   // 20 % attack in front
+  Take(8, 1);   // 10 % ability in the two rows behind
+  Take(9, 2);   // 15 % speed in the middle
+  Take(10, 5);  // 30 % health in the two rows in front
+  BoardChanged();
+  BoardChanged();
+  const int atk[] = {100, 100, 100, 121}, ap[] = {110, 110, 100, 100}, hp[] = {1234, 1234, 1605, 1605};
+  for (int row = 0; row < 4; row++) {
+    EXPECT_EQ(rows[row]->Stat->atk.Value(), atk[row]) << row;
+    EXPECT_EQ(rows[row]->Stat->ap.Value(), ap[row]) << row;
+    EXPECT_EQ(rows[row]->Stat->maxHp.Value(), hp[row]) << row;
+    EXPECT_EQ(rows[row]->Health->currentHp, hp[row]) << row;
+    EXPECT_NEAR(rows[row]->Stat->aspd.Value(), speed * (row == 1 || row == 2 ? 1.15f : 1), 0.01f) << row;
+  }
+}
+
+TEST_F(EffectsTest, GoodSpiritsNeverAddUp) {
+  UBase* unit = Unit(0, 0);
+  const int crit = unit->Stat->critChance.Value();
+  Take(14);
+  for (int i = 0; i < 3; i++) BoardChanged();
+  EXPECT_EQ(unit->Stat->critChance.Value(), crit + 5);
+  EXPECT_EQ(unit->Stat->atk.Value(), 105);
+}
+
+TEST_F(EffectsTest, BarriersCountTheNeighbours) {
+  UBase* corner = Unit(0, 0);
+  Take(5);
+  EXPECT_EQ(corner->Health->currentBarrier, 246);
+  Unit(0, 1);
+  BoardChanged();
+  EXPECT_EQ(corner->Health->currentBarrier, 0);
+  Unit(1, 0);
+  Unit(1, 1);
+  Take(6, 2);
+  EXPECT_EQ(corner->Health->currentBarrier, 185);
+}
+
+TEST_F(EffectsTest, TimedOnesActOnceInEachWaveThatLastsLongEnough) {
+  UBase* unit = Unit(0, 0);
+  Take(2);
+  auto fight = [&](float seconds) {
+    PutEnemy(8, 4);
+    manager->IsCombating = true;
+    system->Apply();
+    Play(seconds);
+    manager->IsCombating = false;
+    system->EndWave();
+    return unit->Stat->atk.StatModifiers().size();
+  };
+  unit->isPause = true;
+  EXPECT_EQ(fight(9), 0u);
+  EXPECT_EQ(fight(12), 1u);
+  EXPECT_EQ(fight(12), 2u);
+}
+
+TEST_F(EffectsTest, EnemiesStartOnFireAndOneWithoutItsWeapon) {
+  EBase* enemies[] = {PutEnemy(8, 0), PutEnemy(8, 4)};
+  for (EBase* enemy : enemies) {
+    enemy->Stat->maxHp.SetBaseValue(1000, true);
+    enemy->Health->ForceInit();
+  }
+  Take(13, 3);
+  Take(27);
+  manager->IsCombating = true;
+  system->StartWave();
+  for (EBase* enemy : enemies) enemy->Active();
+  EXPECT_EQ(enemies[0]->attackBase->isDisarm + enemies[1]->attackBase->isDisarm, 1);
+  Play(7);
+  for (EBase* enemy : enemies) EXPECT_EQ(enemy->Health->currentHp, 900);
+}
+
+TEST_F(EffectsTest, TheDummyStandsInFrontAndGrows) {
+  Take(4);
+  ASSERT_EQ(spawn->dummy.size(), 1u);
+  DummyBase* dummy = spawn->dummy[0];
+  EXPECT_EQ(Cell(3, 2)->GetU(), dummy);
+  const int hp = dummy->Health->currentHp;
+  EXPECT_GT(hp, 0);
+  Take(4);
+  EXPECT_EQ(spawn->dummy.size(), 1u);
+  EXPECT_EQ(dummy->Rank, 1);
+  EXPECT_GT(dummy->Health->currentHp, hp);
+}
+
+TEST_F(EffectsTest, GiftsComeOnceAndNotWithASavedRun) {
+  UBase* unit = Unit(0, 0);
+  const int before = rules->crystal;
+  Take(0, 2);
+  Take(16);
+  Play(2.5f);
+  EXPECT_EQ(rules->crystal, before + 2 * 8);  // both are counted at the new level
+  EXPECT_EQ(unit->Rank, 1);
+  catalogue->AssignUsable();
+  system->ResetAll();
+  Tactic(0)->ReApply(2);
+  Tactic(16)->ReApply(0);
+  catalogue->ReApply();
+  Play(2.5f);
+  EXPECT_EQ(rules->crystal, before + 2 * 8);
+  EXPECT_EQ(unit->Rank, 1);
+  EXPECT_EQ(system->tacticUsing.size(), 2u);
+  EXPECT_EQ(Tactic(0)->curStack, 2);
+  EXPECT_EQ(Tactic(16)->curStack, 1);
+}

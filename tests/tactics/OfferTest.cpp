@@ -1,0 +1,99 @@
+#include <set>
+
+#include "battle/GameCounter.h"
+#include "framework/HUD.h"
+#include "tactics/TacticPopup.h"
+#include "tactics/Tactics.h"
+
+using namespace Vastel;
+
+class OfferTest : public TacticsTest {
+ protected:
+  void SetUp() override {
+    TacticsTest::SetUp();
+    auto* screen = new SceneObject("screen");
+    screen->Add<Rect>();
+    screen->Add<ScreenRoot>();
+    screen->Add<Canvas>()->layer = Canvas::Layer::UI;
+    layer = screen->Add<HUDLayer>();
+  }
+  TacticPopup* Open() {
+    auto* popup = static_cast<TacticPopup*>(layer->ShowNamed("TacticPopup"));
+    Play(2);
+    return popup;
+  }
+  std::multiset<int> Deal(TacticPopup* popup) {
+    popup->ids.clear();
+    std::multiset<int> ids;
+    for (int i = 0; i < 3; i++)
+      if (TacticItemData* tactic = popup->GetTacticItem(i)) ids.insert(tactic->Id);
+    return ids;
+  }
+  Ref<HUDLayer> layer;
+};
+
+TEST_F(OfferTest, LevelsAndWhatTheyAreWorth) {
+  TacticItemData* tactic = Tactic(1);  // 10 to 30
+  tactic->step = 1;
+  EXPECT_EQ(tactic->GetValue1(), 15);
+  catalogue->Destack(tactic);
+  EXPECT_EQ(tactic->curStack, 2);
+  EXPECT_EQ(tactic->GetValue(), 15);
+  catalogue->Destack(tactic);
+  EXPECT_EQ(tactic->curStack, 3);
+
+  system->Step = TacticSystem::kFirstPick;
+  EXPECT_EQ(Tactic(2)->GetValue1(), 40);
+  catalogue->Destack(Tactic(2));
+  EXPECT_EQ(Tactic(2)->curStack, 5);
+  EXPECT_EQ(std::count(catalogue->owner.begin(), catalogue->owner.end(), Ref(Tactic(2))), 0);
+}
+
+TEST_F(OfferTest, CardsDifferWhileTheyCan) {
+  TacticPopup* popup = Open();
+  for (int deal = 0; deal < 200; deal++) {
+    std::multiset<int> ids = Deal(popup);
+    ASSERT_EQ(ids.size(), 3u);
+    for (int id : ids) EXPECT_TRUE(ids.count(id) == 1 || Tactic(id)->Stack >= TacticItemData::kFiller) << id;
+  }
+  for (int id : {1, 2, 3, 7, 8}) Take(id);
+  for (int deal = 0; deal < 50; deal++)
+    for (int id : Deal(popup)) EXPECT_GT(Tactic(id)->curStack, 0) << "no sixth one";
+  for (int id : {1, 2, 3, 7}) Take(id, 4);
+  EXPECT_EQ(Deal(popup), (std::multiset<int>{8, 8, 8}));
+  Take(8, 4);
+  for (int id : Deal(popup)) EXPECT_GE(Tactic(id)->Stack, TacticItemData::kFiller);
+  catalogue->backup.clear();
+  EXPECT_TRUE(Deal(popup).empty());
+}
+
+TEST_F(OfferTest, AFamousFriendComesToThoseWhoTriedBefore) {
+  GameRS::Ins()->Conqueror->SetCurrentZoneIndex(0);
+  ZoneData* zone = GameRS::Ins()->Conqueror->cz;
+  const bool built = Assets::Exists("Prefabs/Unit/U12");
+  TacticPopup* popup = Open();
+  for (int plays : {0, 1}) {
+    zone->NumberPlay = plays;
+    catalogue->AssignUsable();
+    EXPECT_EQ(Deal(popup).count(TacticData::kForeignUnit), built ? plays : 0) << plays;
+  }
+  GameRS::Ins()->Inv->Add(ConstantItemID::TacticReroll, 1);
+  popup->RerollByItem();
+  EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::TacticReroll), 0);
+  EXPECT_EQ(Deal(popup).count(TacticData::kForeignUnit), 0u);
+}
+
+TEST_F(OfferTest, OneIsTakenAndCounted) {
+  TacticPopup* popup = Open();
+  EXPECT_EQ(popup->OnBack(), popup);
+  ASSERT_TRUE(game->Tap("card1"));
+  Play(0.3f);
+  ASSERT_TRUE(game->Tap("btnChoose"));
+  EXPECT_EQ(system->tacticUsing.size(), 1u);
+  EXPECT_EQ(system->tacticUsing[0]->curStack, 1);
+  EXPECT_TRUE(popup->Showed);
+  Play(2);
+  EXPECT_FALSE(popup->Showed);
+  EXPECT_EQ(GameCounter::Instance()->tacticCount, 1);
+  EXPECT_FALSE(GameCounter::Instance()->is5TacticDifferent);
+}

@@ -3,6 +3,8 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
+#include <filesystem>
+
 #include "engine/Art.h"
 #include "engine/Callback.h"
 #include "engine/Log.h"
@@ -77,6 +79,8 @@ Vec2 Painter::OutputSize() const {
 
 void Painter::Save(const std::string& pngFile) {
   SDL_RenderFlush(renderer_.get());
+  const auto folder = std::filesystem::path(pngFile).parent_path();
+  if (!folder.empty()) std::filesystem::create_directories(folder);
   if (IMG_SavePNG(surface_.get(), pngFile.c_str())) LogError("{0} cannot be written: {1}", pngFile, IMG_GetError());
 }
 

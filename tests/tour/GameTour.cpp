@@ -1,0 +1,61 @@
+#include "Player.h"
+#include "Support.h"
+#include "battle/GameManager.h"
+#include "battle/ShipBase.h"
+#include "battle/GameSpawn.h"
+#include "battle/IngameHUD.h"
+#include "data/GameRS.h"
+#include "modes/ConquerorData.h"
+
+namespace Vastel {
+
+// A new player's first steps, on a tall and on a short screen. The pictures are for people to look at; an error line or
+// a button that can't be pressed fails the tour.
+class GameTour : public EngineTest, public testing::WithParamInterface<int> {
+ protected:
+  GameTour() {
+    options.firstScene = 0;
+    options.height = GetParam();
+  }
+  void Look(const std::string& name) {
+    game->SavePicture(Fmt("build/tour/{0}_{1}.png", name, options.height));
+  }
+  void Tap(const std::string& name, float wait = 0.6f) {
+    ASSERT_TRUE(game->Tap(name)) << name;
+    game->Play(wait);
+  }
+};
+
+TEST_P(GameTour, FromTheFirstStartToAWonZone) {
+  game->Play(0.5f);
+  Look("game_01_logo");
+  game->Play(3);
+  Look("game_02_login");
+  Player player(*game);
+  ASSERT_TRUE(player.ReachHome());
+  game->Play(2);
+  Look("game_03_home");
+
+  ASSERT_TRUE(player.EnterBattle());
+  game->Play(1);
+  Look("game_04_setup");
+  Tap("pauseGameButton");
+  Look("game_05_pause");
+  Tap("btnHowToPlay");
+  Look("game_06_rules");
+  Tap("btnCloseRules");
+  Tap("quitButton");
+  Look("game_07_quit");
+  Tap("cancelButton");
+  Tap("resumeButton");
+  player.SetUp();
+  Tap("startGameButton", 3);
+  Look("game_08_fight");
+  EXPECT_TRUE(player.PlayZone());
+  game->Play(3);
+  Look("game_09_won");
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, GameTour, testing::Values(2400, 1920), testing::PrintToStringParamName());
+
+}  // namespace Vastel

@@ -275,6 +275,7 @@ void InputController::StartWave() {
 }
 
 void InputController::EndWave() {
+  ForceEquipView();
   ChangeCast(GameRS::Ins()->Tut->IsTutGameDone);
   SetSepState(true);
   TrayManager::Instance()->SetClosed(false);

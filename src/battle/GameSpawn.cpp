@@ -82,7 +82,9 @@ bool Living(const CharacterBase* fighter) {
 void GameSpawn::WhenStarted() {
   isDestroy = isBlockSpawn = false;
   ship = World::FindActive<ShipBase>();
-  if (ship) ship->Initialize();
+  if (!ship) return;
+  ship->Initialize();
+  BoardController::Instance()->breakLife = ship->object->parent()->GetInChildren<BreakLifeView>();
 }
 
 void GameSpawn::AddUnit(UBase* unit) {

@@ -9,10 +9,7 @@ namespace Vastel {
 namespace {
 
 // A tactic has given a slot for nothing.
-bool HasBonusSlot() {
-  Ref<TacticSystem> tactics = SingletonSlot<TacticSystem>::instance;
-  return tactics && tactics->bonusSlot;
-}
+bool HasBonusSlot() { return TacticSystem::Initialized() && TacticSystem::Instance()->bonusSlot; }
 
 }  // namespace
 
@@ -24,8 +21,8 @@ Sprite ConstantRS::Units(int uId) { return Sprite(Fmt("unit_{0:D2}", uId % 100 +
 
 int ConstantRS::GetSlotCost() const {
   constexpr int kCheapest = 3, kDearest = 7;  // slots; the ones beyond cost as much as the second
-  Ref<GameManager> battle = SingletonSlot<GameManager>::instance;
-  int slots = battle && battle->controller ? battle->controller->maxSlot : kCheapest;
+  GameController* battle = GameManager::Initialized() ? GameManager::Instance()->controller.get() : nullptr;
+  int slots = battle ? battle->maxSlot : kCheapest;
   if (HasBonusSlot()) slots--;
   return slots >= kCheapest && slots <= kDearest ? 5 * slots - 10 : 10;
 }

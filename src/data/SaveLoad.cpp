@@ -120,9 +120,9 @@ void SaveLoad::Save() {
 }
 
 bool SaveLoad::MaySave() const {
-  Ref<GameManager> battle = SingletonSlot<GameManager>::instance;
+  bool fighting = GameManager::Initialized() && GameManager::Instance()->IsCombating;
   return Use().network->Reachable() && World::CurrentScene() >= static_cast<int>(SceneIndex::Home) &&
-         !(battle && battle->IsCombating);
+         !fighting;
 }
 
 void SaveLoad::Load() {

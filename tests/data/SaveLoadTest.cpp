@@ -1,4 +1,5 @@
 #include "DataTest.h"
+#include "battle/GameManager.h"
 #include "battle/SaveSquadData.h"
 #include "data/HandleFile.h"
 #include "data/SceneLoader.h"
@@ -67,6 +68,17 @@ TEST_F(DataTest, SavesOnlyWhenItMay) {
   network->on = true;
   save->Save();
   EXPECT_EQ(Json::parse(Saved())["td"]["ct"], 3);
+
+  auto* asleep = new SceneObject("battle");
+  asleep->SetActive(false);
+  auto* battle = asleep->Add<GameManager>();
+  SingletonSlot<GameManager>::Fill(battle);
+  battle->IsCombating = true;
+  GameRS::Ins()->Tut->NumberPlayTime = 4;
+  save->Save();
+  EXPECT_EQ(Json::parse(Saved())["td"]["ct"], 3) << "not in a fight";
+  SaveNow();
+  EXPECT_EQ(Json::parse(Saved())["td"]["ct"], 4) << "unless it is forced";
 }
 
 TEST_F(DataTest, ADamagedSaveCostsAtMostTheLastChange) {

@@ -1,0 +1,81 @@
+// Loads saves that were cut off or changed at random places. Nothing may fail, and what is no save any more may cost
+// the player no more than the last change.
+#include <filesystem>
+#include <nlohmann/json.hpp>
+#include <random>
+
+#include "../Bench.h"
+#include "../FullSave.h"
+#include "Soak.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/HandleFile.h"
+#include "data/RM.h"
+#include "data/SaveLoad.h"
+#include "data/TutorialRS.h"
+#include "engine/Game.h"
+#include "engine/Services.h"
+#include "engine/World.h"
+
+using namespace Vastel;
+
+namespace {
+
+constexpr int kEdits = 1000, kCutEvery = 1000;  // bytes
+
+std::string Save(int plays) {
+  GameRS::Ins()->Tut->NumberPlayTime = plays;
+  SaveLoad::Instance()->ForceSave = true;
+  SaveLoad::Instance()->Save();
+  return SaveLoad::LoadStringLocalData();
+}
+
+// What the player would miss first.
+std::string Progress(const std::string& save) {
+  Json document = Json::parse(save, nullptr, false);
+  if (!document.is_object()) return "";
+  return document["td"].dump() + document["c"].dump() + document["ivt"].dump();
+}
+
+std::string Edited(std::string text, std::mt19937& random) {
+  const std::string_view pieces[] = {"", "-1", "null", "{}", "[]", "\"\"", "true", "1e308", "99999999999999999999", ","};
+  for (int edits = 1 + random() % 3; edits > 0; edits--)
+    text.replace(random() % text.size(), random() % 4, pieces[random() % std::size(pieces)]);
+  return text;
+}
+
+}  // namespace
+
+int DamagedSaves(uint32_t seed) {
+  const auto folder = std::filesystem::temp_directory_path() / ("ironvale-soak-" + std::to_string(seed));
+  Game game({.data = folder.string(), .window = false, .firstScene = -1});
+  (new SceneObject("rm"))->Add<RM>();
+  (new SceneObject("constants"))->Add<ConstantRS>();
+  SaveLoad* save = (new SceneObject("save"))->Add<SaveLoad>();
+  int cases = 0, losses = 0;
+  auto stopListening = ListenToLog([&losses](LogLevel level, const std::string& line) {
+    if (level == LogLevel::Error && line.find(" failed") != line.npos) losses++;
+  });
+
+  Use().files->Write(HandleFile::SaveFile, FullDocument());
+  save->Load();
+  const std::string before = Save(1), last = Save(2);
+  auto load = [&](const std::string& damaged) {
+    Use().files->Write(HandleFile::PreviousSaveFile, before);
+    Use().files->Write(HandleFile::SaveFile, damaged);
+    save->Load();
+    cases++;
+    std::string now = Save(GameRS::Ins()->Tut->NumberPlayTime);
+    bool stillASave = Json::parse(damaged, nullptr, false).is_object();
+    if (stillASave ? Progress(now).empty() : Progress(now) != Progress(before)) losses++;
+  };
+  for (size_t length = 0; length < last.size(); length += kCutEvery) load(last.substr(0, length));
+  std::mt19937 random(seed);
+  for (int i = 0; i < kEdits; i++) load(Edited(last, random));
+
+  stopListening();
+  std::filesystem::remove_all(folder);
+  Print("save_damage_cases", cases, "cases");
+  Print("save_damage_losses", losses, "cases");
+  return losses;
+}

@@ -89,8 +89,8 @@ void AttackLink<Base>::UpdateLine() {
 
 template <class Base>
 Routine AttackLink<Base>::IELink() {
-  for (float length = 0; this->character->Target; length += Time::delta * speed) {
-    if (length >= Distance(this->object->Position(), this->character->Target->object->Position())) break;
+  for (float length = 0; FarEnd(); length += Time::delta * speed) {
+    if (length >= Distance(this->object->Position(), FarEnd()->object->Position())) break;
     DrawLine(length);
     co_await NextFrame();
   }
@@ -99,9 +99,9 @@ Routine AttackLink<Base>::IELink() {
 
 template <class Base>
 void AttackLink<Base>::DrawLine(float length) {
-  if (!line || !this->character->Target) return;
+  if (!line || !FarEnd()) return;
   const Vec2 from = this->object->Position();
-  const Vec2 way = this->character->Target->object->Position() - from;
+  const Vec2 way = FarEnd()->object->Position() - from;
   line->inWorld = true;
   line->width = maxWidth;
   line->points.resize(2);
@@ -112,8 +112,8 @@ void AttackLink<Base>::DrawLine(float length) {
 template <class Base>
 void AttackLink<Base>::Arrive() {
   appearing = false;
-  if (!effect || !this->character->Target) return;
-  effect->object->SetPosition(this->character->Target->object->Position());
+  if (!effect || !FarEnd()) return;
+  effect->object->SetPosition(FarEnd()->object->Position());
   effect->Play();
 }
 

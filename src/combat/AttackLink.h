@@ -37,8 +37,9 @@ class AttackLink : public Base {
   virtual Routine IELink();  // the beam grows until it reaches the target
 
  protected:
+  virtual CharacterBase* FarEnd() const { return this->character->Target; }
   virtual void PlayTickSound();
-  void DrawLine(float length);  // towards the target, at most up to it
+  void DrawLine(float length);  // towards the far end, at most up to it
   void Arrive();                // the beam reached it
   void Hide();
 

@@ -38,6 +38,12 @@ void U03Skill::OnStartPlayAnim() {
   MarkTarget(uBase->Target);
 }
 
+bool U03Skill::CheckTargetDied() {
+  if (!UAttackComponent::CheckTargetDied()) return false;
+  MarkTarget(nullptr);
+  return true;
+}
+
 void U03Skill::Shot() {
   needTarget = false;
   uanim->SetTimeScale(Constant::AnimTimeScale);

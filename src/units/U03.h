@@ -25,6 +25,7 @@ class U03Skill : public UAttackComponent {
   void OnCreate() override;
   void Initialize() override;
   void OnStartPlayAnim() override;
+  bool CheckTargetDied() override;
   void Shot() override;
   void EndAttack() override;
   void Unbinding() override;

@@ -1,4 +1,5 @@
 #include "battle/Battle.h"
+#include "cards/CollectionData.h"
 #include "combat/CharacterHitBox.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
@@ -6,8 +7,12 @@
 #include "data/UnitSkillData.h"
 #include "enemies/EHealth.h"
 #include "enemies/EStats.h"
+#include "tactics/SynergyData.h"
+#include "units/DroneCarrier.h"
+#include "units/U10.h"
 #include "units/UAttack.h"
 #include "units/UHealth.h"
+#include "units/UHitBox.h"
 #include "units/UStats.h"
 
 namespace Vastel {
@@ -68,7 +73,9 @@ TEST_F(UnitsTest, SkillsStrikeWhomTheyShouldAsHardAsTheirCardsSay) {
                         Case{3, 0, {0, 0, 0, 1}}, Case{3, 4, {0, 0, 0, 1}},
                         Case{4, 0, {1, 0, 0, 0}}, Case{4, 4, {1, 0, 0, 0}},
                         Case{7, 0, {0, 0, 0, 0}}, Case{7, 4, {0.5f, 0.5f, 0, 0}},
-                        Case{9, 0, {0, 0, 0, 0}}}) {
+                        Case{8, 0, {7, 7, 0, 0}}, Case{8, 4, {20, 10, 0, 0}},
+                        Case{9, 0, {0, 0, 0, 0}}, Case{10, 0, {0, 0, 0, 0}},
+                        Case{11, 0, {1, 1, 0, 0}}, Case{11, 4, {1, 1, 0, 0}}}) {
     SCOPED_TRACE(Fmt("U{0:D2} at ability level {1}", c.card, c.level));
     UBase* unit = PutCard(c.card, 4, 2, c.level);
     std::array<EBase*, kFoes> foes{PutFoe(5, 2), PutFoe(5, 3), PutFoe(8, 2), PutFoe(9, 0)};
@@ -80,6 +87,109 @@ TEST_F(UnitsTest, SkillsStrikeWhomTheyShouldAsHardAsTheirCardsSay) {
     spawn->DespawnAllMonster();
     spawn->RemoveUnit(unit, true);
   }
+}
+
+TEST_F(UnitsTest, SkillsAtRandomEnemiesStrikeAsOftenAsTheyShould) {
+  constexpr int kBurnTick = kHp / 100;  // what the fire of U06 adds
+  struct Case {
+    int card, level, blows;
+  };
+  StartFight();
+  for (auto [card, level, blows] : {Case{5, 0, 2}, Case{5, 4, 4}, Case{6, 0, 1}, Case{6, 4, 2}, Case{12, 4, 3}}) {
+    SCOPED_TRACE(Fmt("U{0:D2} at ability level {1}", card, level));
+    UBase* unit = PutCard(card, 4, 2, level);
+    EBase *near = PutFoe(5, 2), *far = PutFoe(9, 0);
+    Cast(unit);
+    const int lost = Lost(near) + Lost(far);
+    EXPECT_EQ(lost % kBurnTick, blows * Promised(unit));
+    EXPECT_EQ(lost > kBurnTick, card == 6);
+    spawn->DespawnAllMonster();
+    spawn->RemoveUnit(unit, true);
+  }
+}
+
+TEST_F(UnitsTest, CuresGoToTheWeakestFriendAndAtLastToTheMedicToo) {
+  StartFight();
+  for (int level : {0, 4}) {
+    UBase *medic = PutCard(9, 4, 2, level), *fresh = PutCard(2, 2, 1), *wounded = PutCard(2, 2, 3);
+    PutFoe(5, 2);
+    for (UBase* unit : {medic, fresh, wounded}) unit->Health->currentHp -= unit == wounded ? 2000 : 1000;
+    Cast(medic);
+    EXPECT_EQ(Lost(medic), 1000 - (level == 4 ? Promised(medic) : 0));
+    EXPECT_EQ(Lost(fresh), 1000);
+    EXPECT_EQ(Lost(wounded), 2000 - Promised(medic));
+    spawn->DespawnAllMonster();
+    for (UBase* unit : {medic, fresh, wounded}) spawn->RemoveUnit(unit, true);
+  }
+}
+
+TEST_F(UnitsTest, AThreadFeedsAFriendUntilItIsCut) {
+  StartFight();
+  GameRS::Ins()->Collection->medic.IsMedicIncreaseHeal = true;
+  UBase *weaver = PutCard(10, 4, 2), *friendly = PutCard(2, 2, 3);
+  PutFoe(5, 2);
+  weaver->Stat->ap.SetBaseValue(137, true);
+  auto* skill = static_cast<U10Skill*>(weaver->Attack->Ultimate());
+  skill->hpRegenLevel[0] = 15;
+  const int range = weaver->GetAttackRange();
+  Cast(weaver);
+  EXPECT_EQ(skill->ally.get(), friendly);
+  EXPECT_EQ(friendly->Stat->hpRegen.Value(), 40);
+  EXPECT_EQ(weaver->GetAttackRange(), range);
+  skill->Unbinding();
+  EXPECT_EQ(friendly->Stat->hpRegen.Value(), 0);
+  EXPECT_FALSE(friendly->Hit->connecting);
+}
+
+TEST_F(UnitsTest, TheSniperAimsAgainWhenItsVictimIsGone) {
+  StartFight();
+  UBase* sniper = PutCard(3, 4, 2);
+  EBase *near = PutFoe(5, 2), *weakest = PutFoe(9, 0);
+  weakest->Health->currentHp -= 100;
+  sniper->Attack->ForceAddMp(100);
+  sniper->Attack->CheckApplySkill();
+  sniper->isPause = false;
+  auto playUntil = [this](auto done) {
+    for (int frames = 0; frames < 600 && !done(); frames++) game->Step();
+    return done();
+  };
+  ASSERT_TRUE(playUntil([&] { return sniper->Target == weakest; }));
+  spawn->DespawnEnemy(weakest, false);
+  EXPECT_TRUE(playUntil([&] { return Lost(near) > 0; }));
+  EXPECT_EQ(Lost(near), Promised(sniper));
+}
+
+TEST_F(UnitsTest, DronesStrengthenTheirCarrierAndFindANewOne) {
+  GameRS::Ins()->Synergy->Imperial.currentStack = 0;
+  TacticSystem& tactics = *TacticSystem::Instance();
+  StartFight();
+  auto carrier = [this](int lane, int drones) {
+    auto* unit = static_cast<DroneCarrier*>(PutCard(4, 4, lane));
+    unit->Stat->atk.SetBaseValue(100, true);
+    for (int i = 0; i < drones; i++) unit->AppendDrone(Pool::Spawn(Assets::Template<ImperialDrone>("Prefabs/Unit/ImperialDrone"), Vec2{}));
+    return unit;
+  };
+  DroneCarrier *first = carrier(1, 5), *second = carrier(3, 2);
+  first->ReSortDrone();
+  EXPECT_EQ(first->GetDamage(), 100);
+  tactics.ActiveImperialMoreAtkPerDrone(10);
+  first->ReSortDrone();
+  EXPECT_EQ(first->GetDamage(), 650);  // 110 % for each
+
+  tactics.ActiveDroneCorp(10);
+  second->Died();
+  EXPECT_EQ(first->drones.size(), 7u);
+  EXPECT_TRUE(first->Health->HasBarrier());
+  Play(0.5f);
+  EXPECT_NEAR(Distance(first->drones[6]->object->local.position, {0.6f, -0.3f}), 0, 1e-3f);
+
+  EBase* foe = PutFoe(5, 1);
+  first->Target = foe;
+  first->OnNormalAttack();
+  Play(1);
+  EXPECT_EQ(Lost(foe), 7 * first->GetAp());
+  first->Unbinding();
+  EXPECT_TRUE(first->drones.empty());
 }
 
 }  // namespace

@@ -1,0 +1,95 @@
+#include "units/U08.h"
+
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
+#include "battle/GameManager.h"
+#include "engine/Fields.h"
+#include "framework/PoolManager.h"
+#include "framework/SoundItem.h"
+#include "units/UHitBox.h"
+#include "units/UnitSigns.h"
+
+namespace Vastel {
+
+FIELDS(U08Base, UBase)
+FIELDS(U08SkillAdapter, Component, effect, effectlv5, soundSource)
+FIELDS(U08Skill, UAttackComponent, damageLevel, duration, level3Duration, deltaShot, adapter)
+
+void U08Base::OnEndAttack(bool isSkill) {
+  UBase::OnEndAttack(isSkill);
+  if (isSkill) UnitSigns::EnergizeDoubleAbility(this, isDoubleAbility);
+}
+
+// ---- U08SkillAdapter
+
+void U08SkillAdapter::Apply(int level, float duration, float seconds, int row, int lane, const HitInfor& hit) {
+  constexpr int kHighestLevel = 4;
+  hitInfo = hit;
+  deltaShot = seconds;
+  posX = row;
+  posY = lane;
+  wide = level >= kHighestLevel;
+  durationCd.StartCd(duration);
+  deltaCd.EndImmediate();
+  if (effect) effect->SetActive(!wide);
+  if (effectlv5) effectlv5->SetActive(wide);
+}
+
+void U08SkillAdapter::EachFrame() {
+  durationCd.Cd();
+  if (durationCd.IsOut() || !GameManager::Instance()->IsCombating) {
+    if (soundSource) soundSource->StopSound();
+    return Pool::Recycle(this);
+  }
+  deltaCd.Cd();
+  if (deltaCd.IsCd()) return;
+  deltaCd.StartCd(deltaShot);
+  if (soundSource) soundSource->PlaySkill();
+  Tick();
+}
+
+void U08SkillAdapter::Tick() {
+  const BoardController& board = *BoardController::Instance();
+  BackgroundHitBox* middle = board.Cell(posX, posY);
+  middle->HitE(hitInfo);
+  if (!wide) {
+    for (BackgroundHitBox* cell : middle->Edge) cell->HitE(hitInfo);
+    return;
+  }
+  // The middle is hit twice; the last row lies beyond its reach.
+  constexpr int kReach = 2, kLastRow = 9, kLastLane = 4;
+  for (int row = std::max(posX - kReach, 0); row <= std::min(posX + kReach, kLastRow); row++)
+    for (int lane = std::max(posY - kReach, 0); lane <= std::min(posY + kReach, kLastLane); lane++)
+      board.Cell(row, lane)->HitE(hitInfo);
+}
+
+// ---- U08Skill
+
+void U08Skill::OnCreate() { Pool::RegisterPool(adapter, 3); }
+
+void U08Skill::OnStartPlayAnim() {
+  UAttackComponent::OnStartPlayAnim();
+  const CharacterHitBox& aimedAt = uBase->Target ? *uBase->Target->hitboxBase : *uBase->Hit;
+  posX = aimedAt.PositionX;
+  posY = aimedAt.PositionY;
+}
+
+void U08Skill::Shot() {
+  HitInfor hit;
+  hit.SetInfo(SkillDamage(damageLevel), uBase, HitType::Skill);
+  Pool::Spawn(adapter, BoardController::Instance()->Cell(posX, posY)->Place())
+      ->Apply(skillLevel, skillLevel < 2 ? duration : level3Duration, deltaShot, posX, posY, hit);
+  uBase->ApplySynergy();
+}
+
+void U08Skill::EndAttack() {
+  UAttackComponent::EndAttack();
+  RestoreRange();
+}
+
+void U08Skill::Unbinding() {
+  RestoreRange();
+  UAttackComponent::Unbinding();
+}
+
+}  // namespace Vastel

@@ -1,8 +1,9 @@
 #include "DataTest.h"
 #include "battle/GameController.h"
+#include "battle/GameManager.h"
 #include "data/ConstantRS.h"
 #include "data/SceneLoader.h"
-#include "engine/Input.h"
+#include "tactics/TacticSystem.h"
 
 using namespace Vastel;
 
@@ -69,6 +70,27 @@ TEST_F(DataTest, BattlePricesFollowTheirTables) {
   auto* constants = (new SceneObject("constants"))->Add<ConstantRS>();
   EXPECT_EQ(constants->GetSlotCost(), 5);
   EXPECT_EQ(constants->GetMaxUpSlot(), 8);
+
+  auto* asleep = new SceneObject("battle");
+  asleep->SetActive(false);
+  auto* battle = asleep->Add<GameManager>();
+  auto* controller = asleep->Add<GameController>();
+  auto* tactics = asleep->Add<TacticSystem>();
+  battle->controller = controller;
+  SingletonSlot<GameManager>::Fill(battle);
+  SingletonSlot<TacticSystem>::Fill(tactics);
+  struct Slots {
+    int count;
+    bool bonus;
+    int price;
+  };
+  for (Slots slots : {Slots{3, false, 5}, {5, true, 10}, {7, false, 25}, {8, false, 10}, {8, true, 25}}) {
+    controller->maxSlot = slots.count;
+    tactics->bonusSlot = slots.bonus;
+    EXPECT_EQ(constants->GetSlotCost(), slots.price) << slots.count;
+    EXPECT_EQ(constants->GetMaxUpSlot(), slots.bonus ? 9 : 8);
+  }
+
   const std::pair<int, int> prices[] = {{0, 10}, {1, 10}, {2, 20}, {3, 40}, {5, 160}, {6, 320}, {-1, 320}};
   for (auto [rank, price] : prices) EXPECT_EQ(constants->GetSellCost(10, rank), price) << rank;
   const std::pair<CClass, int> rows[] = {

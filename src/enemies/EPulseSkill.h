@@ -8,9 +8,9 @@ class PEffect;
 // A skill that lasts for a while and strikes again and again.
 class EPulseSkill : public EAttackComponent {
  public:
-  Optional<PEffect> attackEffect;           // while it lasts
-  float percentDamage = 1;                  // of ability power
-  float duration = 2.4f, deltaShot = 0.4f;  // seconds: of it all, between two strikes
+  Optional<PEffect> attackEffect;        // while it lasts
+  float percentDamage = 1;               // of ability power
+  float duration = 2, deltaShot = 0.4f;  // seconds: of it all, between two strikes
   HitInfor hit;
 
   void Shot() override;

@@ -84,8 +84,8 @@ TEST_F(FoesTest, EachAttackHitsWhomItShould) {
       {"Boss/B01", true, 0, 0, 200, 0},
       {"Boss/B02", true, 1, 500, 0, 0},
       {"Boss/B03", true, 1, 200, 200, 0},
-      {"Boss/B04", true, 3, 480, 480, 0},
-      {"Boss/B05", true, 3, 0, 480, 0},
+      {"Boss/B04", true, 3, 400, 400, 0},
+      {"Boss/B05", true, 3, 0, 400, 0},
       {"Boss/B10", false, 2, 100, 0, 0},
       {"Boss/B10", true, 3, 0, 200, 200},
   };
@@ -147,6 +147,18 @@ TEST_F(FoesTest, AFlitterJumpsToAnyone) {
   EXPECT_EQ(enemy->Target, away);
   enemy->Attack->specialAttack->EndAttack();
   EXPECT_EQ(enemy->GetAttackRange(), 1);
+}
+
+TEST_F(FoesTest, TheEelIsOnlyHardToHitWhileItShocks) {
+  Meet("Boss/B05");
+  const float calm = enemy->Stat->evasion.Value();
+  enemy->Attack->ChangeAttackType(true);
+  enemy->Attack->ChooseAttack();
+  enemy->Attack->current->PlayAttackAnim();
+  Play(1);
+  EXPECT_GT(enemy->Stat->evasion.Value(), calm);
+  Play(3);
+  EXPECT_FLOAT_EQ(enemy->Stat->evasion.Value(), calm);
 }
 
 TEST_F(FoesTest, AStrongerTypeStaysSoInEachRank) {

@@ -45,8 +45,9 @@ void HUDManager::EachFrame() {
 }
 
 bool HUDManager::RouteBackKey() {
-  auto huds = huds_;  // a layer may open or close others
-  return std::any_of(huds.rbegin(), huds.rend(), [](const auto& hud) { return hud && hud->OnUpdate(); });
+  for (size_t i = huds_.size(); i > 0; i = std::min(i - 1, huds_.size()))  // a layer may open or close others
+    if (huds_[i - 1] && huds_[i - 1]->OnUpdate()) return true;
+  return false;
 }
 
 void HUDManager::ShowTap() {

@@ -8,7 +8,11 @@
 
 namespace Vastel {
 
-bool SoundManager::Switch(const char* key, bool fallback) { return Use().preferences->GetInt(key, fallback) != 0; }
+bool SoundManager::Switch(const char* key, bool fallback) {
+  static std::string name;  // keeps its memory: each sound of a battle asks here
+  name = key;
+  return Use().preferences->GetInt(name, fallback) != 0;
+}
 void SoundManager::SetSwitch(const char* key, bool on) { Use().preferences->SetInt(key, on); }
 
 void SoundManager::SetBackgroundMusicEnable(bool on) {

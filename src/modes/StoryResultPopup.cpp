@@ -1,0 +1,83 @@
+#include "modes/StoryResultPopup.h"
+
+#include "battle/GameController.h"
+#include "battle/GameManager.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/Item.h"
+#include "data/ItemExtension.h"
+#include "engine/Fields.h"
+#include "modes/ConquerorData.h"
+#include "modes/CstLootCampaign.h"
+#include "progression/ProfileData.h"
+
+namespace Vastel {
+
+FIELDS(StoryResultPopup, ResultPopup, newZone, newZoneIcon, newZoneName)
+
+// The next zone opens right after this call, which changes all of these.
+void StoryResultPopup::SetStatus(bool won) {
+  model = GameRS::Ins()->Conqueror.GetRef();
+  cw = model->cz->currentWave;
+  cz = std::max(model->CZ + 1, 1);
+  cDiff = model->cz->cDiffMode;
+  openZones_ = model->UZ;
+  newZone->SetActive(false);
+  ResultPopup::SetStatus(won);
+}
+
+void StoryResultPopup::UpdateUI(bool status) {
+  reachWaveText->text = Fmt("Zone {0} - Wave {1}", cz, cw);
+  ResultPopup::UpdateUI(status);
+}
+
+int StoryResultPopup::GetExp() const { return ProfileData::GetExpEarn(cw, cz, model->Zones[cz - 1].Waves(), cDiff); }
+
+void StoryResultPopup::UpdateLevel() { CheckLevelUp(GetExp()); }
+
+void StoryResultPopup::UpdateZoneReward() {
+  CaculatorExp();
+  PayLoot();
+  Start(CaculatorZoneReward());
+  AnnounceZone();
+}
+
+// Only shown: the profile has it already.
+void StoryResultPopup::CaculatorExp() { GameManager::Instance()->controller->AddReward({ConstantItemID::Exp, GetExp()}); }
+
+void StoryResultPopup::PayLoot() {
+  const CstLootCampaign& loot = *ConstantRS::Instance()->Loot.GetRef();
+  const int zone = cz - 1;
+  auto amount = [&](const CstLootCampaign::Ranges& kind, int firstZone) {
+    return zone >= firstZone ? loot.GetAmount(kind, zone, cDiff, cw) : 0;
+  };
+  Give({ConstantItemID::CoinID, loot.GetCoin(zone, cDiff, cw)});
+  Give({ConstantItemID::Star, amount(loot.Star, 2)});
+  Give({ConstantItemID::Ability, amount(loot.Ability, 2)});
+  GiveRandom({ConstantItemID::RandomN, amount(loot.RandomUnitN, 1)});
+  GiveRandom({ConstantItemID::RandomR, amount(loot.RandomUnitR, 1)});
+  GiveRandom({ConstantItemID::RandomSR, amount(loot.RandomUnitSR, 2)});
+  GiveRandom({ConstantItemID::RandomSSR, amount(loot.RandomUnitSSR, 3)});
+  GiveRandom({ConstantItemID::CollectionRandom, amount(loot.CollectionChip, 2)});
+}
+
+void StoryResultPopup::Give(const ItemClaim& claim) {
+  if (claim.amount <= 0) return;
+  claim.Claim();
+  GameManager::Instance()->controller->AddReward(claim);
+}
+
+void StoryResultPopup::GiveRandom(const ItemClaim& claim) {
+  for (const ItemClaim& drawn : ItemExtension::Stack(ItemExtension::Open(claim)))  // opening gives them
+    GameManager::Instance()->controller->AddReward(drawn);
+}
+
+void StoryResultPopup::AnnounceZone() {
+  if (model->UZ <= openZones_) return;
+  const ZoneData& next = model->Zones[model->UZ];
+  newZoneIcon->sprite = next.zoneIcon;
+  newZoneName->text = next.GetZoneName();
+  newZone->SetActive(true);
+}
+
+}  // namespace Vastel

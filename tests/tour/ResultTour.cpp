@@ -1,0 +1,74 @@
+#include "Player.h"
+#include "Support.h"
+#include "battle/GameManager.h"
+#include "battle/IngameHUD.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "modes/ConquerorData.h"
+
+namespace Vastel {
+
+// What a campaign battle offers and how it ends, on a tall and on a short screen.
+class ResultTour : public EngineTest, public testing::WithParamInterface<int> {
+ protected:
+  ResultTour() {
+    options.firstScene = 0;
+    options.height = GetParam();
+  }
+  void EnterBattle(int zone) {
+    Player player(*game);
+    ASSERT_TRUE(player.ReachHome());
+    GameRS::Ins()->Inv->Add(ConstantItemID::TacticReroll, 2);
+    ConquerorData* campaign = GameRS::Ins()->Conqueror;
+    campaign->UZ = zone;
+    campaign->SetCurrentZoneIndex(zone);
+    ASSERT_TRUE(player.EnterBattle());
+    game->Play(2);
+  }
+  void Look(const std::string& name) { game->SavePicture(Fmt("build/tour/{0}_{1}.png", name, options.height)); }
+};
+
+TEST_P(ResultTour, TacticsAndVictory) {
+  EnterBattle(3);
+  IngameHUD::Instance()->ShowNamed("TacticPopup");
+  game->Play(2);
+  Look("tactic_offer");
+  ASSERT_TRUE(game->Tap("card1/btnInfo"));
+  ASSERT_TRUE(game->Tap("card0/select"));
+  game->Play(0.5f);
+  Look("tactic_selected");
+  ASSERT_TRUE(game->Tap("btnChoose"));
+  game->Play(3);
+
+  ZoneData* zone = GameRS::Ins()->Conqueror->cz;
+  zone->currentWave = zone->Waves();
+  GameManager::Instance()->Win();
+  GameRS::Ins()->Conqueror->UnlockNextZone();
+  for (auto [name, seconds] : {std::pair{"1_sun", 0.5f}, {"2_title", 0.9f}, {"3_moves", 0.8f}, {"4_level", 0.8f}, {"5_level", 1}}) {
+    game->Play(seconds);
+    Look(Fmt("win_{0}", name));
+  }
+  game->Play(1);
+  Look("win_6_level_up");
+  ASSERT_TRUE(game->Tap("closeButton"));
+  game->Play(5);
+  Look("win_7_rewards");
+  ASSERT_TRUE(game->Tap("homeButton"));
+  game->Play(3);
+  Look("home_again");
+}
+
+TEST_P(ResultTour, Defeat) {
+  EnterBattle(0);
+  GameRS::Ins()->Conqueror->cz->currentWave = 4;
+  GameManager::Instance()->ShowLose();
+  for (auto [name, seconds] : {std::pair{"1_night", 1.2f}, {"2_end", 7}}) {
+    game->Play(seconds);
+    Look(Fmt("lose_{0}", name));
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, ResultTour, testing::Values(2400, 1920), testing::PrintToStringParamName());
+
+}  // namespace Vastel

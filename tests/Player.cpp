@@ -20,23 +20,33 @@ namespace {
 
 constexpr int kHome = 2, kBattle = 3;  // scenes
 
+bool AtHome() { return World::CurrentScene() == kHome && HomeHUD::HasInstance(); }
 GameManager* Battle() { return GameManager::Initialized() ? GameManager::Instance().get() : nullptr; }
 SetupBoard* Board() { return SetupBoard::Current(); }
 
 }  // namespace
 
 bool Player::ReachHome() {
-  auto atHome = [] { return World::CurrentScene() == kHome && HomeHUD::HasInstance(); };
-  if (!game_.PlayUntil([&] { return atHome() || game_.Tap("signinGuest"); }, 10)) return false;
+  if (!game_.PlayUntil([&] { return AtHome() || game_.Tap("signinGuest"); }, 10)) return false;
   game_.Play(0.5f);
   game_.Tap("confirmSignGuest");
-  return game_.PlayUntil(atHome, 10);
+  return game_.PlayUntil(AtHome, 10);
 }
 
 bool Player::EnterBattle() {
   game_.Play(1);
   if (!game_.Tap("playButton")) return false;
   return game_.PlayUntil([] { return Battle() && Battle()->Scrollable() && Board() && Board()->CardViewRemain(); }, 20);
+}
+
+// Through whatever is open.
+bool Player::GoHome() {
+  return game_.PlayUntil([this] {
+    if (AtHome()) return true;
+    for (const char* way : {"homeButton", "confirmButton", "quitButton", "nextButton", "btnChoose", "card0/select", "pauseGameButton"})
+      if (game_.Tap(way)) break;
+    return AtHome();
+  }, 60);
 }
 
 bool Player::IsOver() const { return !Battle() || Battle()->Ending; }
@@ -80,7 +90,7 @@ void Player::Fight() {
 bool Player::TakeTactic() {
   if (!IngameHUD::HasInstance() || !IngameHUD::Instance()->GetFrameOnTop()) return false;
   game_.Play(2);
-  return game_.Tap("tactics/card0") && game_.Tap("btnChoose");
+  return game_.Tap("card0/select") && game_.Tap("btnChoose");
 }
 
 bool Player::PlayZone() {

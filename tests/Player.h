@@ -11,6 +11,7 @@ class Player {
   void SetUp();        // buys, merges and places units while there are crystals
   void Fight();        // starts the wave and waits for the next set-up or the end
   bool PlayZone();     // wave after wave; true when it is won
+  bool GoHome();       // gives up a battle that still runs
   bool IsOver() const;
 
  private:

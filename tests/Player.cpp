@@ -43,7 +43,7 @@ bool Player::EnterBattle() {
 bool Player::GoHome() {
   return game_.PlayUntil([this] {
     if (AtHome()) return true;
-    for (const char* way : {"homeButton", "confirmButton", "quitButton", "nextButton", "btnChoose", "card0/select", "pauseGameButton"})
+    for (const char* way : {"homeButton", "closeButton", "confirmButton", "quitButton", "btnChoose", "card0/select", "pauseGameButton"})
       if (game_.Tap(way)) break;
     return AtHome();
   }, 60);
@@ -82,19 +82,22 @@ bool Player::BuyBestCard() {
 void Player::Fight() {
   if (!game_.Tap("startGameButton")) return;
   game_.PlayUntil([] { return Battle()->IsCombating; }, 5);
-  game_.PlayUntil([this] { return IsOver() || TakeTactic() || Battle()->Scrollable(); }, 90);
+  game_.PlayUntil([this] { return IsOver() || IsOffered() || Battle()->Scrollable(); }, 90);
   game_.Play(2);
 }
 
+bool Player::IsOffered() const { return IngameHUD::HasInstance() && IngameHUD::Instance()->GetFrameOnTop(); }
+
 // The first of the three.
-bool Player::TakeTactic() {
-  if (!IngameHUD::HasInstance() || !IngameHUD::Instance()->GetFrameOnTop()) return false;
-  game_.Play(2);
-  return game_.Tap("card0/select") && game_.Tap("btnChoose");
+void Player::TakeTactic() {
+  game_.PlayUntil([this] { return game_.Tap("card0/select") && game_.Tap("btnChoose"); }, 10);
+  game_.PlayUntil([this] { return !IsOffered(); }, 5);
 }
 
 bool Player::PlayZone() {
-  while (!IsOver()) {
+  constexpr int kMostWaves = 50;  // with those that are repeated
+  for (int wave = 0; wave < kMostWaves && !IsOver(); wave++) {
+    if (IsOffered()) TakeTactic();
     SetUp();
     Fight();
   }

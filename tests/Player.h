@@ -16,7 +16,8 @@ class Player {
 
  private:
   bool BuyBestCard();
-  bool TakeTactic();
+  bool IsOffered() const;  // a choice of tactics
+  void TakeTactic();
 
   engine::Game& game_;
 };

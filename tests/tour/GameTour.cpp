@@ -52,8 +52,15 @@ TEST_P(GameTour, FromTheFirstStartToAWonZone) {
   Tap("startGameButton", 3);
   Look("game_08_fight");
   EXPECT_TRUE(player.PlayZone());
-  game->Play(3);
+  game->Play(9);
   Look("game_09_won");
+  ASSERT_TRUE(player.GoHome());
+  game->Play(3);
+  Look("game_10_next_zone");
+  player.EnterBattle();
+  player.SetUp();
+  Tap("startGameButton", 6);
+  Look("game_11_next_fight");
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, GameTour, testing::Values(2400, 1920), testing::PrintToStringParamName());

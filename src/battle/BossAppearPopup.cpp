@@ -5,12 +5,11 @@
 
 namespace Vastel {
 
-FIELDS(BossAppearPopup, TweenFrame, frame1, npc, duration)
+FIELDS(BossAppearPopup, TweenFrame, frame1, duration)
 
 void BossAppearPopup::OnShow(Callback<> onCompleted, bool instant) {
   TweenFrame::OnShow(onCompleted, instant);
   HUDManager::IgnoreUserInput(true);
-  if (npc) npc->color.a = 0;
   // In fast, past the middle slowly, and out.
   frame1->local.position = {1000, 0};
   auto slide = [banner = frame1](Vec2 to, float seconds) {

@@ -7,7 +7,6 @@ namespace Vastel {
 class BossAppearPopup : public TweenFrame {
  public:
   Ref<SceneObject> frame1;
-  Optional<Image> npc;
   int duration = 3;  // seconds
 
   Frame* OnBack() override { return this; }

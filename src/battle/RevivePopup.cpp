@@ -40,6 +40,7 @@ void RevivePopup::OnShow(Callback<> onCompleted, bool instant) {
   state = State::Opening;
   elapsed = 0;
   ShowTime();
+  adsButton->UpdateState();
   tab2Continue->SetActive(false);
   nextButton->SetState(false);
   After(kThinkFirst, this, {this, [this] {
@@ -72,12 +73,11 @@ void RevivePopup::ShowTime() {
 
 void RevivePopup::ReviveByAd() {
   if (state != State::Offering) return;
+  if (!Links().adReady()) return Notice("noti_adsnotready", "Ads not ready!");
   state = State::AdRunning;
-  Links().showAd({this, [this] { Grant(false); }}, {this, [this] {
-                   if (state != State::AdRunning) return;
-                   state = State::Offering;
-                   Notice("noti_adsnotready", "Ads not ready!");
-                 }});
+  adsButton->ShowRewardAds({this, [this] { Grant(false); }}, {this, [this] {
+                             if (state == State::AdRunning) state = State::Offering;
+                           }});
 }
 
 void RevivePopup::ReviveByGem() {

@@ -12,7 +12,7 @@ class RevivePopup : public TweenFrame {
   static constexpr float kTime = 5;  // real seconds
 
   Ref<ButtonBase> reviveAds, reviveGem, nextButton;
-  Optional<AdsButton> adsButton;
+  Ref<AdsButton> adsButton;
   Ref<Image> countdownImage;
   Ref<Text> countdownText;
   Ref<SceneObject> tab2Continue;

@@ -47,6 +47,7 @@ struct GameLinks {
   std::function<std::vector<Reward>(Reward)> openReward = [](Reward reward) { return std::vector{reward}; };
 
   std::function<bool()> adsFree = [] { return false; };
+  std::function<bool()> adReady = [] { return false; };  // or none is needed
   std::function<void(Callback<> watched, Callback<> failed)> showAd = [](Callback<>, Callback<> failed) { failed(); };
 };
 GameLinks& Links();

@@ -14,15 +14,18 @@ void ShowAd(Callback<> watched, Callback<> failed) {
   std::shared_ptr<AdProvider> provider = Use().ads.front();
   provider->Load([=](AdProvider::Report loaded) {
     if (loaded != AdProvider::Report::Loaded) return World::Queue([failed] { failed(); });
+    auto earned = std::make_shared<bool>(false);
     provider->Show([=](AdProvider::Report report) {
-      if (report == AdProvider::Report::Earned) World::Queue([watched] { watched(); });
-      else if (report == AdProvider::Report::ShowFailed) World::Queue([failed] { failed(); });
+      if (*earned) return;  // closing it is no news then
+      *earned = report == AdProvider::Report::Earned;
+      World::Queue([answer = *earned ? watched : failed] { answer(); });
     });
   });
 }
 
 [[maybe_unused]] const bool linked = [] {
   Links().adsFree = [] { return GameRS::Ins()->ConfigData->adsFree; };
+  Links().adReady = [] { return Links().adsFree() || !Use().ads.empty(); };
   Links().showAd = ShowAd;
   return true;
 }();

@@ -2,9 +2,13 @@
 
 #include "battle/GameManager.h"
 #include "battle/GamePlayUI.h"
+#include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/TutorialRS.h"
 #include "engine/Fields.h"
 #include "framework/GameLinks.h"
+#include "framework/Language.h"
+#include "framework/NotificationUI.h"
 
 namespace Vastel {
 
@@ -31,7 +35,11 @@ void IngameHUD::WhenStarted() {
   GameUI->Active();
 }
 
-void IngameHUD::Back() { HUDLayer::Back(); }
+void IngameHUD::Back() {
+  if (GameRS::Ins()->Tut->IsTutGameDone) return HUDLayer::Back();
+  const std::string text = Language::GetKey("noti_cantexitinTutorial", "Can't exit in Tutorial");
+  NotificationUI::Instance()->SetContent(text, 0.5f)->Show();
+}
 
 void IngameHUD::ShowResult(bool status) {
   const char* popup = nullptr;

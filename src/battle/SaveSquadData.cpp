@@ -214,7 +214,7 @@ void SaveSquadData::ApplyNow() {
 
 void SaveSquadData::ApplyUnits() {
   GameController* controller = GameManager::Instance()->controller;
-  controller->maxSlot = unit.maxSlot;
+  controller->maxSlot = std::clamp(unit.maxSlot, 0, GameController::kMostSlots);
   controller->ForceCrystal(unit.crystal);
   for (const LevelEnemyInfo& saved : unit.usingTeam) {
     BackgroundHitBox* cell = BoardController::Instance()->Cell(saved.PosX, saved.PosY);

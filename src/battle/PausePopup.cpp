@@ -15,6 +15,7 @@
 #include "framework/HUDManager.h"
 #include "framework/SoundIG.h"
 #include "framework/SoundManager.h"
+#include "framework/Widgets.h"
 #include "tactics/TacticDisplayItem.h"
 #include "tactics/TacticItemData.h"
 #include "tactics/TacticSystem.h"
@@ -22,35 +23,21 @@
 namespace Vastel {
 
 FIELDS(PausePopup, TweenFrame, resumeButton, quitButton, btnHowToPlay, soundButton, musicButton, btnGuide, btnDeploy,
-       soundOn, soundOff, musicOn, musicOff, guideOn, guideOff, deployOn, deployOff, ttItems, popupHowtoPlay)
-
-namespace {
-
-// A setting of this device that a button flips.
-template <bool (*Get)(), void (*Set)(bool)>
-void Flip() {
-  Set(!Get());
-}
-
-}  // namespace
+       ttItems, noTactics, popupHowtoPlay)
 
 void PausePopup::AddEvent() {
   resumeButton->AddEvent({this, &PausePopup::Resume});
   quitButton->AddEvent({this, &PausePopup::AskToQuit});
-  btnHowToPlay->AddEvent({this, [this] {
-                            if (popupHowtoPlay) popupHowtoPlay->Show();
-                          }});
-  soundButton->AddEvent(Flip<SoundManager::SoundEffectEnable, SoundManager::SetSoundEffectEnable>);
-  musicButton->AddEvent(Flip<SoundManager::BackgroundMusicEnable, SoundManager::SetBackgroundMusicEnable>);
-  btnGuide->AddEvent(Flip<SoundManager::GuideEnable, SoundManager::SetGuideEnable>);
-  btnDeploy->AddEvent(Flip<SoundManager::AutoDeploy, SoundManager::SetAutoDeploy>);
-  for (const auto& button : {soundButton, musicButton, btnGuide, btnDeploy}) button->AddEvent({this, &PausePopup::ShowToggles});
+  btnHowToPlay->AddEvent({popupHowtoPlay.get(), &PopupHowtoPlay::Show});
+  soundButton->Bind(SoundManager::SoundEffectEnable, SoundManager::SetSoundEffectEnable);
+  musicButton->Bind(SoundManager::BackgroundMusicEnable, SoundManager::SetBackgroundMusicEnable);
+  btnGuide->Bind(SoundManager::GuideEnable, SoundManager::SetGuideEnable);
+  btnDeploy->Bind(SoundManager::AutoDeploy, SoundManager::SetAutoDeploy);
 }
 
 void PausePopup::OnShow(Callback<> onCompleted, bool instant) {
   TimeManager::Instance()->SetTimeScale(0, false);
   TweenFrame::OnShow(onCompleted, instant);
-  ShowToggles();
   ShowTactics();
   oldDragging = InputController::Initialized() && InputController::Instance()->CanCast;
   oldCancast = ScrollBoard::Initialized() && ScrollBoard::Instance()->active;
@@ -64,27 +51,15 @@ void PausePopup::OnHide(Callback<> onCompleted, bool instant) {
   if (oldCancast && ScrollBoard::Initialized()) ScrollBoard::Instance()->Active();
 }
 
-void PausePopup::ShowToggles() {
-  const struct {
-    bool on;
-    SceneObject *faceOn, *faceOff;
-  } toggles[] = {{SoundManager::SoundEffectEnable(), soundOn, soundOff},
-                 {SoundManager::BackgroundMusicEnable(), musicOn, musicOff},
-                 {SoundManager::GuideEnable(), guideOn, guideOff},
-                 {SoundManager::AutoDeploy(), deployOn, deployOff}};
-  for (const auto& toggle : toggles) {
-    toggle.faceOn->SetActive(toggle.on);
-    toggle.faceOff->SetActive(!toggle.on);
-  }
-}
-
 void PausePopup::ShowTactics() {
   const auto& taken = TacticSystem::Instance()->tacticUsing;
   for (size_t i = 0; i < ttItems.size(); i++) ttItems[i]->Show(i < taken.size() ? taken[i].get() : nullptr);
+  noTactics->SetActive(taken.empty());
 }
 
 Frame* PausePopup::OnBack() {
-  Resume();
+  if (popupHowtoPlay->object->activeSelf()) popupHowtoPlay->Hide();
+  else Resume();
   return this;
 }
 

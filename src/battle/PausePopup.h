@@ -6,16 +6,17 @@
 namespace Vastel {
 
 class PopupHowtoPlay;
+class SwitchButton;
 class TacticDisplayItem;
 
 // Pauses the battle: shows the tactics in force and a few settings, and lets the player quit.
 class PausePopup : public TweenFrame {
  public:
   Ref<ButtonBase> resumeButton, quitButton, btnHowToPlay;
-  Ref<ButtonBase> soundButton, musicButton, btnGuide, btnDeploy;
-  Ref<SceneObject> soundOn, soundOff, musicOn, musicOff, guideOn, guideOff, deployOn, deployOff;
+  Ref<SwitchButton> soundButton, musicButton, btnGuide, btnDeploy;
   std::vector<Ref<TacticDisplayItem>> ttItems;
-  Optional<PopupHowtoPlay> popupHowtoPlay;
+  Ref<SceneObject> noTactics;  // in place of the rows
+  Ref<PopupHowtoPlay> popupHowtoPlay;
   bool oldCancast = false;   // the swipe worked when the popup opened
   bool oldDragging = false;  // so did dragging
 
@@ -26,7 +27,6 @@ class PausePopup : public TweenFrame {
 
  private:
   void Resume();
-  void ShowToggles();
   void ShowTactics();
   void AskToQuit();
   void Quit();

@@ -13,7 +13,7 @@ class ButtonHowToPlay : public Component {
  public:
   Ref<Text> txtDes;
   Ref<Image> imgButton;
-  Optional<PopupHowtoPlay> popup;
+  Ref<PopupHowtoPlay> popup;
   void Select();
   void UnSelect();
 };
@@ -21,14 +21,13 @@ class ButtonHowToPlay : public Component {
 // The rules of the game on a few pages.
 class PopupHowtoPlay : public Component {
  public:
-  std::vector<Ref<ButtonBase>> buttons;   // one for each page
-  std::vector<Ref<SceneObject>> listTab;  // the pages
-  std::vector<Ref<ButtonHowToPlay>> buttonHowToPlays;
+  std::vector<Ref<SceneObject>> listTab;              // the pages
+  std::vector<Ref<ButtonHowToPlay>> buttonHowToPlays;  // a button for each
   Optional<FrameTweenAnimation> animShow, animHide;
   Ref<ButtonBase> btnClose;
   Color cSelected, cNormal;
 
-  void WhenStarted() override;
+  void WhenCreated() override;
   void Show();
   void Hide();
   void Select(int page);  // from 1

@@ -12,6 +12,7 @@ FIELDS(ButtonBack, Component, frame)
 FIELDS(ButtonClose, ButtonBack)
 FIELDS(SwipeButton, PointerTarget, interactable, clickScale)
 FIELDS(HoldButton, PointerTarget, interactable)
+FIELDS(SwitchButton, ButtonBase, on, off)
 FIELDS(AdsButton, Component, objectFree, objectAds, textPriceValue)
 FIELDS(FillAmountBase, Component, processImage, processText, speed)
 FIELDS(ScrollRectExtended, ScrollView)
@@ -77,6 +78,22 @@ void HoldButton::PointerClick(const Pointer&) {
   if (!interactable || invoked_) return;
   invoked_ = true;
   InvokeOnClick();
+}
+
+// ---- The switch
+
+void SwitchButton::Bind(bool (*isOn)(), void (*set)(bool)) {
+  isOn_ = isOn;
+  AddEvent({this, [this, set] {
+              set(!isOn_());
+              ShowState();
+            }});
+  ShowState();
+}
+
+void SwitchButton::ShowState() {
+  on->SetActive(isOn_());
+  off->SetActive(!isOn_());
 }
 
 // ---- Advertisements

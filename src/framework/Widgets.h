@@ -66,6 +66,17 @@ class HoldButton : public PointerTarget {
   bool invoked_ = false, pointerDown_ = false;
 };
 
+// Turns something on and off, and shows which.
+class SwitchButton : public ButtonBase {
+ public:
+  Ref<SceneObject> on, off;  // its two faces
+  void Bind(bool (*isOn)(), void (*set)(bool));
+
+ private:
+  void ShowState();
+  bool (*isOn_)() = nullptr;
+};
+
 // Offers a reward for watching an advertisement, or for nothing when the player's club removes them.
 class AdsButton : public Component {
  public:

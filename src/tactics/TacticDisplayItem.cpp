@@ -2,16 +2,19 @@
 
 #include "engine/Fields.h"
 #include "tactics/TacticItemData.h"
+#include "tactics/TacticStars.h"
 
 namespace Vastel {
 
-FIELDS(TacticDisplayItem, Component, icon, level, des)
+FIELDS(TacticDisplayItem, Component, Icon, tacticName, tacticDes, stars)
 
 void TacticDisplayItem::Show(TacticItemData* tactic) {
-  icon->object->SetActive(tactic != nullptr);
-  level->text = tactic ? std::to_string(tactic->curStack) : "";
-  des->text = tactic ? tactic->GetDesAtPause() : "";
-  if (tactic) icon->sprite = tactic->Icon;
+  object->SetActive(tactic != nullptr);
+  if (!tactic) return;
+  Icon->sprite = tactic->Icon;
+  tacticName->text = tactic->Name;
+  tacticDes->text = tactic->GetDesAtPause();
+  stars->Show(tactic->curStack, tactic->curStack);
 }
 
 }  // namespace Vastel

@@ -5,12 +5,14 @@
 namespace Vastel {
 
 class TacticItemData;
+class TacticStars;
 
-// A tactic in force as the pause screen shows it; empty without one.
+// A tactic in force as the pause screen shows it; hidden without one.
 class TacticDisplayItem : public Component {
  public:
-  Ref<Image> icon;
-  Ref<Text> level, des;
+  Ref<Image> Icon;
+  Ref<Text> tacticName, tacticDes;
+  Ref<TacticStars> stars;
   void Show(TacticItemData* tactic);
 };
 

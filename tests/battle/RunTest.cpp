@@ -1,11 +1,14 @@
 #include "Player.h"
 #include "Support.h"
 #include "battle/CombatTimer.h"
+#include "battle/ConfigIngame.h"
 #include "battle/GameController.h"
 #include "battle/GameManager.h"
 #include "battle/GamePlayUI.h"
 #include "battle/GameSpawn.h"
 #include "battle/IngameHUD.h"
+#include "battle/InputController.h"
+#include "battle/PausePopup.h"
 #include "battle/RevivePopup.h"
 #include "battle/SaveSquadData.h"
 #include "battle/ShipBase.h"
@@ -15,7 +18,12 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "enemies/EBase.h"
+#include "engine/Services.h"
 #include "modes/ConquerorData.h"
+#include "tactics/TacticData.h"
+#include "tactics/TacticDisplayItem.h"
+#include "tactics/TacticItemData.h"
+#include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 
 using namespace Vastel;
@@ -128,6 +136,79 @@ TEST_F(RunTest, TheReviveIsOfferedForFiveSeconds) {
   EXPECT_FALSE(GameManager::Instance()->Ending);
   game->Play(0.2f);
   EXPECT_TRUE(GameManager::Instance()->Ending);
+}
+
+// An advertisement that the test ends as it likes.
+struct Advertisement : AdProvider {
+  std::function<void(Report)> End;
+  void Load(std::function<void(Report)> report) override { report(Report::Loaded); }
+  bool Loaded() override { return true; }
+  void Show(std::function<void(Report)> report) override { End = std::move(report); }
+};
+
+TEST_F(RunTest, AWatchedAdvertisementSavesTheBattle) {
+  auto ad = std::make_shared<Advertisement>();
+  Use().ads = {ad};
+  Campaign()->cz->cDiffMode = 1;
+  Base()->life = 1;
+  StartWave();
+  const int crystals = Rules()->crystal;
+  IngameHUD::Instance()->GameUI->ForceEndwave();
+  ASSERT_TRUE(game->PlayUntil([] { return Open<RevivePopup>() && Open<RevivePopup>()->state == RevivePopup::State::Offering; }));
+
+  ASSERT_TRUE(game->Tap("reviveAds"));
+  game->Play(6);
+  EXPECT_FALSE(GameManager::Instance()->Ending) << "the countdown waits";
+  ad->End(AdProvider::Report::Closed);
+  game->Play(1);
+  EXPECT_EQ(Open<RevivePopup>()->state, RevivePopup::State::Offering) << "skipped: it goes on";
+
+  ASSERT_TRUE(game->Tap("reviveAds"));
+  ad->End(AdProvider::Report::Earned);
+  ad->End(AdProvider::Report::Closed);
+  game->Play(7);
+  EXPECT_EQ(Base()->life, 1);
+  EXPECT_EQ(Rules()->crystal, crystals + 16);
+  EXPECT_EQ(Campaign()->CW(), 0) << "the same wave once more";
+  StartWave();
+  IngameHUD::Instance()->GameUI->ForceEndwave();
+  game->Play(4);
+  EXPECT_TRUE(GameManager::Instance()->Ending) << "there is only one revive";
+}
+
+TEST_F(RunTest, AWaveThatTakesTooLongIsLost) {
+  GameManager::Instance()->Config->immortal = true;
+  StartWave();
+  CombatTimer* clock = IngameHUD::Instance()->GameUI->timer;
+  const Color calm = clock->timerText->color;
+  clock->fullTime = 6;
+  game->Play(1);
+  EXPECT_EQ(clock->timerText->text, "00:05");
+  EXPECT_NE(clock->timerText->color, calm);
+  game->Play(6.1f);
+  EXPECT_TRUE(GameManager::Instance()->WaveEnding);
+  game->Play(1);
+  EXPECT_EQ(Base()->life, 2);
+}
+
+TEST_F(RunTest, APauseStopsTheFightAndListsTheTactics) {
+  constexpr int kHeld = 7;
+  for (int i = 0; i < kHeld; i++) TacticSystem::Instance()->Data->GetTactic(5 + i)->ReApply(2);
+  StartWave();
+  ASSERT_TRUE(game->Tap("pauseGameButton"));
+  game->Play(0.5f);
+  EXPECT_EQ(Time::scale, 0);
+  const auto& rows = Open<PausePopup>()->ttItems;
+  EXPECT_EQ(std::ranges::count_if(rows, [](const auto& row) { return row->object->IsActive(); }), kHeld);
+  ASSERT_TRUE(game->Tap("btnHowToPlay"));
+  game->Play(0.5f);
+  game->PressBack();
+  game->Play(0.5f);
+  EXPECT_EQ(Time::scale, 0) << "it only closed the rules";
+  game->PressBack();
+  game->Play(0.5f);
+  EXPECT_EQ(Time::scale, 1);
+  EXPECT_FALSE(InputController::Instance()->CanCast) << "nobody is dragged in a fight";
 }
 
 TEST_F(RunTest, WhoQuitsGoesHomeAndLosesOnlyTheRun) {

@@ -43,7 +43,7 @@ TEST_P(GameTour, FromTheFirstStartToAWonZone) {
   Look("game_05_pause");
   Tap("btnHowToPlay");
   Look("game_06_rules");
-  Tap("btnCloseRules");
+  Tap("rules/btnClose");
   Tap("quitButton");
   Look("game_07_quit");
   Tap("cancelButton");

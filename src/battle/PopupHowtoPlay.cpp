@@ -1,0 +1,47 @@
+#include "battle/PopupHowtoPlay.h"
+
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(ButtonHowToPlay, Component, txtDes, imgButton)
+FIELDS(PopupHowtoPlay, Component, listTab, buttonHowToPlays, animShow, animHide, btnClose, cSelected, cNormal)
+
+void ButtonHowToPlay::Select() {
+  imgButton->color = popup->cSelected;
+  txtDes->color.a = 1;
+}
+
+void ButtonHowToPlay::UnSelect() {
+  imgButton->color = popup->cNormal;
+  txtDes->color.a = 0.4f;
+}
+
+void PopupHowtoPlay::WhenCreated() {
+  btnClose->AddEvent({this, &PopupHowtoPlay::Hide});
+  for (size_t i = 0; i < buttonHowToPlays.size(); i++) {
+    buttonHowToPlays[i]->popup = this;
+    buttonHowToPlays[i]->Get<ButtonBase>()->AddEvent({this, [this, i] { Select(static_cast<int>(i) + 1); }});
+  }
+}
+
+void PopupHowtoPlay::Show() {
+  object->SetActive(true);
+  Select(1);
+  if (animShow) animShow->Play({}, true);
+}
+
+void PopupHowtoPlay::Hide() {
+  if (animHide) animHide->Play({this, [this] { object->SetActive(false); }}, true);
+  else object->SetActive(false);
+}
+
+void PopupHowtoPlay::Select(int page) {
+  for (size_t i = 0; i < listTab.size(); i++) listTab[i]->SetActive(static_cast<int>(i) + 1 == page);
+  for (size_t i = 0; i < buttonHowToPlays.size(); i++) {
+    ButtonHowToPlay* tab = buttonHowToPlays[i];
+    static_cast<int>(i) + 1 == page ? tab->Select() : tab->UnSelect();
+  }
+}
+
+}  // namespace Vastel

@@ -172,7 +172,6 @@ bool InputController::AnyToBoard(BackgroundHitBox* to) {
   LeaveFor(there);
   to->SetOwner(OriginUbase->object, false);
   OriginUbase->SetUsing(true);
-  OriginUbase->HpBar->ActiveNoti(true);
   InputSuccess();
   return true;
 }
@@ -188,11 +187,9 @@ void InputController::AnyToTray(TraySlotView* to) {
 void InputController::LeaveFor(UBase* other) {
   if (from_.tray) {
     from_.tray->SetTarget(other);
-    if (other) other->HpBar->ActiveNoti(false);
   } else if (other) {
     from_.cell->SetOwner(other->object, false);
     other->SetUsing(true);
-    other->HpBar->ActiveNoti(true);
   } else {
     from_.cell->UnEquip();
   }
@@ -238,17 +235,11 @@ void InputController::BlinkSeparator() {
 
 void InputController::Sell() {
   UBase* unit = OriginUbase;
-  const int id = unit->UId;
   if (unit->isUsing) InputSuccess();
   GameManager::Instance()->controller->AddCoin(SellBoardController::GetSellValue(unit));
   unit->HpBar->LineDisConnect();
   unit->TopMost(false);
   MergeManager::Instance()->RemoveUnit(unit);
-  for (UBase* other : GameSpawn::Instance()->units)
-    if (other && other->UId == id) {
-      other->HpBar->CheckAllNoti(id);
-      break;
-    }
   SoundIG::Instance()->Sell();
   GameCounter::Instance()->AddSellUnitCount();
   LetGo();

@@ -8,6 +8,7 @@
 #include "battle/TrayManager.h"
 #include "cards/TechCoreSystem.h"
 #include "combat/CharacterHitBox.h"
+#include "combat/HpbarUBase.h"
 #include "combat/TextShowupManager.h"
 #include "combat/UEffect.h"
 #include "engine/Fields.h"
@@ -76,6 +77,7 @@ void MergeManager::AddOldUnit(UBase* unit) {
 
 // It also frees its place, so that nobody finds it there when the pool gives it out again.
 void MergeManager::RemoveUnit(UBase* unit) {
+  const int id = unit->UId;
   auto goneOrThis = [unit](UBase* each) { return !each || each == unit; };
   std::erase_if(units, goneOrThis);
   std::erase_if(merging, goneOrThis);
@@ -84,6 +86,7 @@ void MergeManager::RemoveUnit(UBase* unit) {
   if (cell && cell->fighter == unit) cell->UnEquip();
   unit->SetUsing(false);
   GameSpawn::Instance()->RemoveUnit(unit, true);
+  HpbarUBase::CheckAllNoti(id);
 }
 
 void MergeManager::ResetData() {

@@ -43,10 +43,8 @@ class HpbarBase : public Component {
   virtual void Unbinding() {}
   virtual void TurnNotiSameUnit(bool status, UBase* uConnect) {}
   virtual void TurnReplace(bool status) {}
-  virtual void ActiveNoti(bool status) {}
   virtual void LineConnect() {}
   virtual void LineDisConnect() {}
-  virtual void CheckAllNoti(int id) {}
 
   void OnHpChanged(float pct);
   void StartFill();

@@ -1,5 +1,6 @@
 #include "combat/HpbarUBase.h"
 
+#include "battle/GameManager.h"
 #include "battle/GameSpawn.h"
 #include "data/RM.h"
 #include "engine/Fields.h"
@@ -14,7 +15,7 @@ void HpbarUBase::Initialize(int newRank) {
   HpbarBase::Initialize(newRank);
   ubase = static_cast<UBase*>(eBase.get());
   LineDisConnect();
-  if (uConnect) ActiveNoti(ubase->isUsing);
+  CheckAllNoti(ubase->UId);
 }
 
 void HpbarUBase::SetColor() {
@@ -23,6 +24,7 @@ void HpbarUBase::SetColor() {
 
 void HpbarUBase::HpActive(bool active) {
   if (hpGroup) hpGroup->SetActive(active || eBase->isFake);
+  if (ubase) CheckAllNoti(ubase->UId);
 }
 
 void HpbarUBase::TurnNotiSameUnit(bool status, UBase* partner) {
@@ -48,34 +50,18 @@ void HpbarUBase::TurnReplace(bool status) {
 }
 
 // The weakest unit of a type on the board and the strongest one on the tray are a pair, if that one is stronger.
-void HpbarUBase::ActiveNoti(bool onBoard) {
-  if (!ubase || ubase->isFake || RM::Instance()->mode == GameMode::Trial) return;
-  auto canChange = [](UBase* unit) { return !unit->isDummy && !unit->IsChild; };
-  const int better = onBoard ? 1 : -1;  // how the rank on the other side has to differ
-  UBase* partner = nullptr;
-  for (UBase* other : GameSpawn::Instance()->units) {
-    if (!other || other == ubase || other->UId != ubase->UId) continue;
-    int ahead = (other->Rank - ubase->Rank) * better;
-    if (other->isUsing == onBoard) {
-      if (ahead > 0) other->HpBar->TurnNotiSameUnit(false, nullptr);
-      if (ahead >= 0) continue;
-      TurnNotiSameUnit(false, nullptr);  // the other one needs it more
-      return other->HpBar->ActiveNoti(onBoard);
-    }
-    if (ahead <= 0 || !canChange(other)) continue;
-    bool best = !partner || (other->Rank - partner->Rank) * better > 0;
-    UBase* left = best ? partner : other;
-    if (left) left->HpBar->TurnNotiSameUnit(false, nullptr);
-    if (best) partner = other;
-  }
-  if (!canChange(ubase)) partner = nullptr;
-  if (partner) partner->HpBar->TurnNotiSameUnit(true, ubase);
-  TurnNotiSameUnit(partner != nullptr, partner);
-}
-
 void HpbarUBase::CheckAllNoti(int id) {
-  for (UBase* unit : GameSpawn::Instance()->units)
-    if (unit && unit->UId == id) unit->HpBar->ActiveNoti(unit->isUsing);
+  if (RM::Instance()->mode == GameMode::Trial || GameManager::Instance()->IsCombating) return;
+  UBase *weakest = nullptr, *strongest = nullptr;
+  for (UBase* unit : GameSpawn::Instance()->units) {
+    if (!unit || unit->UId != id || unit->isFake || unit->isDummy || unit->IsChild) continue;
+    unit->HpBar->TurnNotiSameUnit(false, nullptr);
+    if (unit->isUsing && (!weakest || unit->Rank < weakest->Rank)) weakest = unit;
+    if (!unit->isUsing && (!strongest || unit->Rank > strongest->Rank)) strongest = unit;
+  }
+  if (!weakest || !strongest || strongest->Rank <= weakest->Rank) return;
+  weakest->HpBar->TurnNotiSameUnit(true, strongest);
+  strongest->HpBar->TurnNotiSameUnit(true, weakest);
 }
 
 void HpbarUBase::LineConnect() {

@@ -21,11 +21,11 @@ class HpbarUBase : public HpbarBase {
   void HpActive(bool active) override;
   void TurnNotiSameUnit(bool status, UBase* uConnect) override;
   void TurnReplace(bool status) override;
-  void ActiveNoti(bool status) override;
   void LineConnect() override;
   void LineDisConnect() override;
-  void CheckAllNoti(int id) override;
   void Updating() override;
+  // Marks the pair of that type anew. Whoever changes sides, rises or leaves has to ask for it.
+  static void CheckAllNoti(int id);
 
  private:
   void ShowMark(bool shown);

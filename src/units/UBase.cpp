@@ -5,7 +5,7 @@
 #include "battle/GameManager.h"
 #include "battle/GameSpawn.h"
 #include "cards/CollectionData.h"
-#include "combat/HpbarBase.h"
+#include "combat/HpbarUBase.h"
 #include "combat/ShieldManager.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
@@ -105,13 +105,13 @@ void UBase::Upgrade() {
   CharacterBase::Upgrade();
   if (Rank == kGoldRank) GameCounter::Instance()->AddUnitGoldRankCount();
   HpBar->TurnReplace(false);
-  HpBar->CheckAllNoti(UId);
+  HpbarUBase::CheckAllNoti(UId);
 }
 
 void UBase::SetRank(int rank) {
   CharacterBase::SetRank(rank);
   HpBar->TurnReplace(false);
-  HpBar->CheckAllNoti(UId);
+  HpbarUBase::CheckAllNoti(UId);
 }
 
 void UBase::Died() {

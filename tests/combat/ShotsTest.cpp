@@ -172,21 +172,22 @@ TEST_F(ShotsTest, ABarMovesToItsValueAtItsSpeed) {
 }
 
 TEST_F(ShotsTest, TheWeakestOnTheBoardAndTheStrongestOnTheTrayAreMarked) {
+  manager->IsCombating = false;
   UBase* units[] = {shooter, PutUnit(1, 1), PutUnit(1, 2), PutUnit(1, 3)};
   int ranks[] = {1, 3, 2, 0};
   for (int i = 0; i < 4; i++) {
-    units[i]->Rank = ranks[i];
-    units[i]->isUsing = i < 2;
     Bar(units[i]);
+    units[i]->Rank = ranks[i];
   }
   auto partner = [](UBase* unit) { return static_cast<HpbarUBase*>(unit->HpBar.get())->uConnect.get(); };
-  for (UBase* any : units) {
-    any->HpBar->CheckAllNoti(any->UId);
-    EXPECT_EQ(partner(units[0]), units[2]);
-    EXPECT_EQ(partner(units[2]), units[0]);
-    EXPECT_EQ(partner(units[1]), nullptr);
-    EXPECT_EQ(partner(units[3]), nullptr);
-  }
+  units[2]->SetUsing(false);
+  units[3]->SetUsing(false);
+  EXPECT_EQ(partner(units[0]), units[2]);
+  EXPECT_EQ(partner(units[2]), units[0]);
+  EXPECT_EQ(partner(units[1]), nullptr);
+  EXPECT_EQ(partner(units[3]), nullptr);
+  units[0]->SetUsing(false);  // none on the tray is stronger than the other one
+  for (UBase* unit : units) EXPECT_EQ(partner(unit), nullptr);
 }
 
 TEST_F(ShotsTest, TheRaidersMarkWeakensForItsTime) {

@@ -69,11 +69,11 @@ void InputController::Hold(Vec2 finger) {
   const bool begins = !drags_ && (held_ >= holdTime || Distance(finger, downPos_) > kTapReach);
   if (begins) {
     drags_ = true;
-    OriginUbase->HpBar->LineConnect();
     ShowDragBoards(true);
   }
   if (!drags_) return;
   OriginUbase->object->SetPosition(finger + offset);
+  OriginUbase->HpBar->LineConnect();
   ShowTarget(Find(finger + offsetRaycast));
 }
 

@@ -6,7 +6,6 @@
 #include "combat/CharacterBase.h"
 #include "combat/CharacterStats.h"
 #include "combat/FrontBullet.h"
-#include "combat/MoveBase.h"
 #include "engine/Fields.h"
 #include "framework/SoundItem.h"
 
@@ -26,10 +25,9 @@ void AttackComponent::Initialize() {
 }
 
 void AttackComponent::PreAttack() {
-  hasSetTarget = isAttacking = false;
+  isAttacking = false;
   unlockAttacking.StartCd(kLongestAttack);
   checkTargetDiedCd.StartCd(0.1f);
-  ResetAim();
 }
 
 void AttackComponent::Updating() {
@@ -81,14 +79,7 @@ void AttackComponent::SetAttackState(bool isState) {
   if (!isState) unlockAttacking.StartCd(kLongestAttack);
 }
 
-void AttackComponent::SetToSkill(bool status) {
-  toSkill = status;
-  character->attackBase->ChangeAttackType(status);
-}
-
-bool AttackComponent::Opposite() {
-  return std::abs(SignedAngle(character->moveBase->GetPos(), character->moveBase->GetDes())) < facingTolerance;
-}
+void AttackComponent::SetToSkill(bool status) { character->attackBase->ChangeAttackType(status); }
 
 FrontBullet* AttackComponent::ShootAtTarget(FrontBullet* bulletPrefab, int damage, HitType type) {
   return ShootAtTarget(bulletPrefab, damage, type, firePoint->Position());

@@ -17,11 +17,9 @@ class AttackComponent : public Component {
   bool needTarget = true;           // ends when the target is lost
   Optional<SceneObject> firePoint;  // where shots start, along its up direction; left out: the body's own
   Optional<SoundItem> soundItem;    // left out: the fighter's
-  Countdowner lookTargetCd, checkTargetDiedCd;
+  Countdowner checkTargetDiedCd;
   Countdowner unlockAttacking;  // frees an attack whose clip never ended
-  bool hasSetTarget = false;
   bool isAttacking = false;
-  bool toSkill = false;
 
   virtual void Initialize();
   virtual void EndAttack();
@@ -32,9 +30,7 @@ class AttackComponent : public Component {
   virtual void Updating();
   virtual bool CheckTargetDied();
   virtual void OnAttack() { Attacking(); }
-  virtual void LookTarget() {}
   virtual void Attacking();
-  virtual bool Opposite();  // faces its target
   virtual void Unbinding();
   virtual void Shot() = 0;  // the clip's event "attack" or "ability"
   virtual void Stun() { EndAttack(); }
@@ -43,7 +39,6 @@ class AttackComponent : public Component {
 
   void PlayAttackAnim();
   void SetToSkill(bool status);
-  void ResetAim() { lookTargetCd.StartCd(0.5f); }
   void SetAttackState(bool isState);
   void PlayAttackSound();
   void PlaySkillSound();
@@ -51,8 +46,6 @@ class AttackComponent : public Component {
   void StopSound();
 
  protected:
-  float facingTolerance = 3;  // degrees
-
   void CheckLoop();  // the release by `unlockAttacking`
   static int Part(float factor, int value) { return static_cast<int>(factor * static_cast<float>(value)); }
   // A bullet from the fire point at the target, with the speed of the fighter's bullets.

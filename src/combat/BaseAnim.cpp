@@ -103,9 +103,6 @@ void BaseAnim::OnAnimEvent(Name clip, Name event) {
   }
 }
 
-void BaseAnim::ForceEnd() {
-  character->attackBase->StopAttack();
-  character->attackBase->StartCooldown();
-}
+void BaseAnim::ForceEnd() { character->attackBase->StartCooldown(); }
 
 }  // namespace Vastel

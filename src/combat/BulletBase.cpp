@@ -64,7 +64,7 @@ void BulletBase::SetAlpha(float alpha) {
 }
 
 void ShowBurst(Particles* effect, Vec2 position) {
-  if (effect) GameSpawn::Instance()->SpawnEffectExplosion(effect, position);
+  GameSpawn::Instance()->SpawnEffectExplosion(effect, position);
 }
 
 }  // namespace Vastel

@@ -32,17 +32,14 @@ class BulletBase : public Component, public TouchListener {
   void WhenCreated() override;
   void TouchBegins(Collider& other) override;
   virtual void Initalize();
-  virtual bool IsBlockHit() { return isHitted; }
   virtual bool Strikes(const Collider& other) const;  // never its own side's shots nor the border
   virtual void Hit(Collider& other);
   virtual void DestroyWithEffect() { Destroy(); }
   virtual void Destroy();
-  virtual void SelfDestruction() { Destroy(); }
   virtual void RemoveMe();
 
   void SetHitInfor(int atk, CharacterBase* causer, HitType type) { hitInfor.SetInfo(atk, causer, type); }
   void SetTarget(CharacterBase* victim);
-  void SetBulletType(BulletType type) { bulletType = type; }
   void SetAlpha(float alpha);
   void AddOnDestroy(Callback<Vec2> callback) { onDestroy.Add(std::move(callback)); }
   void RemoveOnDestroy(const Callback<Vec2>& callback) { onDestroy.Remove(callback); }

@@ -39,7 +39,7 @@ void CharacterAttack::Initialize() {
   ForBoth([](AttackComponent& attack) { attack.Initialize(); });
   current = Normal();
   mpGainBonus = 0;
-  updatable = attackable = cooldowning = preEnd = false;
+  cooldowning = preEnd = false;
   isSilent = isDisarm = isStunBase = false;
   ChangeAttackType(maxMp <= curMp);
 }
@@ -89,7 +89,6 @@ bool CharacterAttack::Cooldowning() {
     apsdCd.Cd();
     return true;
   }
-  attackable = true;
   cooldowning = false;
   return false;
 }
@@ -99,15 +98,6 @@ void CharacterAttack::SetAspd(bool forceZero) { apsdCd.StartCd(forceZero ? 0 : c
 void CharacterAttack::StartCooldown() {
   SetAspd(false);
   cooldowning = true;
-}
-
-void CharacterAttack::StartAttack() {
-  ResetAim();
-  updatable = cooldowning = true;
-}
-
-void CharacterAttack::ResetAim() {
-  if (current) current->ResetAim();
 }
 
 void CharacterAttack::Stun() {

@@ -19,9 +19,7 @@ class CharacterAttack : public Component {
   bool UseAspdBase = true;   // the pause between attacks follows the attack speed, else `waitForNext`
   float waitForNext = 0.3f;  // seconds
   bool Attacking = false;    // its clip is playing
-  bool updatable = false;
-  bool isSkill = false;     // the attack now chosen is the skill
-  bool attackable = false;  // the pause is over
+  bool isSkill = false;  // the attack now chosen is the skill
   bool cooldowning = false;
   bool isDisarm = false, isStunBase = false, isSilent = false, isInvisible = false;
   bool preEnd = false;  // the pause after an attack has begun
@@ -53,7 +51,6 @@ class CharacterAttack : public Component {
   virtual void BonusMpGain(int value) { mpGainBonus = value; }
   virtual void AddMp();
   virtual void ResetMp();
-  virtual void ResetAim();
   virtual void SetDisarm(bool isActive);
   virtual void SetInvisible(bool isActive);
   virtual void Unbinding();
@@ -61,11 +58,7 @@ class CharacterAttack : public Component {
   void ChangeAttackType(bool skill);
   void ForceAddMp(int value);
   float ManaRatio() const { return maxMp > 0 ? curMp / maxMp : 0; }
-  void StartAttack();
   void StartCooldown();
-  void StopAttack() { attackable = false; }
-  void SetUpdatable(bool status) { updatable = status; }
-  void SetTimeWaitForNext(float value) { waitForNext = value; }
   void SetAttackRange(int range) { attackRange = range; }
   void SetSilent(bool isActive);
   void SetStunBase(bool isActive);

@@ -86,7 +86,6 @@ void CharacterBase::Destroy(bool deploy) {
 
 void CharacterBase::EffectOnDestroy(bool deploy) {
   if (deploy) return AppearEffect();
-  if (!destroyEffect) return;
   Particles* effect = GameSpawn::Instance()->SpawnEffectExplosion(destroyEffect, object->Position());
   if (hitboxBase->eefect) hitboxBase->eefect->LeaveRemains(effect);
 }
@@ -238,7 +237,7 @@ void CharacterBase::TurnTrail(bool active) {
 }
 
 void CharacterBase::AppearEffect() {
-  if (appearEffect) GameSpawn::Instance()->SpawnEffectExplosion(appearEffect, object->Position());
+  GameSpawn::Instance()->SpawnEffectExplosion(appearEffect, object->Position());
 }
 
 }  // namespace Vastel

@@ -3,13 +3,27 @@
 #include "combat/EffectPlayers.h"
 #include "combat/StatusEffects.h"
 #include "combat/TweenBullets.h"
+#include "data/GameRS.h"
 #include "engine/Fields.h"
 #include "engine/Visuals.h"
+#include "framework/GameLinks.h"
 #include "framework/PoolManager.h"
 
 namespace Vastel {
 
 FIELDS(EffectCache, DataAsset, StunEffect, Stun, PreAbi, Click, Silent, StatusEffect, Bouncing)
+
+namespace {
+
+[[maybe_unused]] const bool linked = [] {
+  Links().tapEffect = []() -> SceneObject* {
+    const auto& click = GameRS::Ins()->Effects->Click;
+    return click ? click->object : nullptr;
+  };
+  return true;
+}();
+
+}  // namespace
 
 void EffectCache::WhenLoaded() {
   Pool::RegisterPool(Click, 5);

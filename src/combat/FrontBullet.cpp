@@ -65,8 +65,6 @@ void FrontBullet::DestroyWithEffect() {
   ShowBurst(destroyEffect, position);
 }
 
-void FrontBullet::ChangeSpriteSize(float size) { object->local.scale *= size; }
-
 void FrontBullet::ChangeSpritePosition(Vec2 offset) {
   if (sprite) sprite->object->local.position = offset;
 }

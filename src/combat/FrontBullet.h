@@ -18,12 +18,9 @@ class FrontBullet : public BulletBase {
   // Without acceleration it gains half its speed in each second.
   virtual void Shoot(float speed, Vec2 direction, float acceleration = 0, BulletType type = BulletType::Directional);
   void EachStep() override;
-  virtual void SetTimeFading(float time) {}
-  virtual void ChangeSpriteSize(float size);
 
   void SetActionCompleted(Callback<> callback) { actionOnCompleted = std::move(callback); }
   void ChangeSpritePosition(Vec2 offset);
-  void ChangeSpeed(float value) { speed = value; }
 
  private:
   void Steer(Vec2 to);
@@ -41,7 +38,6 @@ class PierceFrontBullet : public FrontBullet {
   void Initalize() override;
   bool Strikes(const Collider& other) const override { return StrikesAll(other, blockTypes); }
   void Hit(Collider& other) override;
-  void SetReducePercentDamage(float percent) { reducePiercingPercent = percent; }
 };
 
 // Bursts on its victim and splashes the units on the cells around it.

@@ -61,8 +61,6 @@ void HpbarBase::UpgradeStar(int newRank) {
   }
 }
 
-void HpbarBase::SetU(CharacterBase* owner) { eBase = owner; }
-
 // A fighter without any HP is leaving: its bar is full again.
 void HpbarBase::OnHpChanged(float pct) {
   if (pct == 0) return ForceFill(1);

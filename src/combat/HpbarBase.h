@@ -36,7 +36,6 @@ class HpbarBase : public Component {
   virtual void SkillActive();
   virtual void HpActive(bool active) {}
   virtual void UpgradeStar(int rank);
-  virtual void SetU(CharacterBase* owner);
   virtual void OnBarrierChanged(float pct);
   // Each frame: moves its parts a step towards their goals, and writes nothing while they are there.
   virtual void Updating();

@@ -4,6 +4,7 @@
 #include "battle/GameSpawn.h"
 #include "data/RM.h"
 #include "engine/Fields.h"
+#include "engine/Time.h"
 #include "units/UBase.h"
 
 namespace Vastel {
@@ -64,12 +65,17 @@ void HpbarUBase::CheckAllNoti(int id) {
   strongest->HpBar->TurnNotiSameUnit(true, weakest);
 }
 
+// A line of signs that run from the tray to the board.
 void HpbarUBase::LineConnect() {
-  if (!notiSameUnit || !notiSameUnit->activeSelf() || ubase->isDummy || ubase->IsForeign) return;
-  if (uConnect) uConnect->HpBar->TurnReplace(true);
+  constexpr float kSignsASecond = 2;
+  if (!uConnect || ubase->IsForeign) return;
+  uConnect->HpBar->TurnReplace(true);
   if (!lineConnect) return;
-  lineConnect->object->SetActive(static_cast<bool>(uConnect));
-  if (uConnect) lineConnect->points = {ubase->object->Position(), uConnect->object->Position()};
+  Vec2 from = ubase->object->Position(), to = uConnect->object->Position();
+  if (ubase->isUsing) std::swap(from, to);
+  const float run = std::fmod(static_cast<float>(Time::now) * kSignsASecond, 1.0f) * lineConnect->width;
+  lineConnect->object->SetActive(true);
+  lineConnect->points = {from + (to - from).Normalized() * run, to};
 }
 
 void HpbarUBase::LineDisConnect() {

@@ -32,7 +32,6 @@ class MoveBase : public Component {
   virtual void MoveState();
   virtual void AimState();
   virtual void StartMove();
-  virtual void EndAim() { aiming = false; }
   virtual void MoveToTarget();
   virtual void MoveLoop();
   virtual void ChangeGridState();

@@ -42,7 +42,6 @@ class ShieldTurnController : public Component {
   void SpawnBlockAttackParent(int count);
   void SetPosition();
   void ShieldActive();
-  void UpdateShip();
 };
 
 // Swallows a number of hits, without more ado.

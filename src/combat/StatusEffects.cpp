@@ -67,7 +67,6 @@ void CharacterStatusEffect::EndAllEffect() {
 void CharacterStatusEffectItem::Apply(CharacterBase* fighter, float duration, float tick, int value) {
   owner = fighter;
   active = true;
-  durationShot = duration;
   deltaShot = tick;
   durationCd.Addtime(duration);
   deltaCd.StartCd(tick);

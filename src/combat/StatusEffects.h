@@ -40,7 +40,7 @@ class CharacterStatusEffectItem : public Component {
   const HitType hitType;  // of its damage
   LifeRef<CharacterBase> owner;
   Countdowner durationCd, deltaCd;
-  float durationShot = 0, deltaShot = 0;  // seconds: as last applied; between two ticks
+  float deltaShot = 0;  // seconds between two ticks
   int effectValue = 0, stack = 0;
   bool active = false;
 

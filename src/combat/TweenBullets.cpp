@@ -41,7 +41,7 @@ void ThrownBullet::Fly(Tween flight, Callback<> callback) {
 void ThrownBullet::Arrive() {
   After(SecondsToPool(), this, [this] { Pool::Recycle(this); });
   object->SetActive(false);
-  if (destroyEffect) GameSpawn::Instance()->SpawnEffectExplosion(destroyEffect, object->Position());
+  ShowBurst(destroyEffect, object->Position());
   onCompleted();
 }
 
@@ -87,8 +87,7 @@ void DropBullet::ShootX(float posX, float time, Callback<> callback) {
 
 void DropBullet::Shot2(int posX, int posY, float time, Callback<> callback) {
   BackgroundHitBox* cell = BoardController::Instance()->Cell(posX, posY);
-  if (!cell) return Arrive();
-  Fly(engine::Move(object, cell->object->Position() - Vec2{0, 0.5f}, time).With(Ease::InExpo), callback);
+  if (cell) Fly(engine::Move(object, cell->Place() - Vec2{0, 0.5f}, time).With(Ease::InExpo), callback);
 }
 
 // ---- AoeBullet

@@ -24,7 +24,6 @@ void EAttackComponent::Initialize() {
   eattack = eBase->Attack;
   emove = eBase->Move;
   eanim = eBase->Anim;
-  facingTolerance = 2;
 }
 
 void EAttackComponent::EndAttack() {

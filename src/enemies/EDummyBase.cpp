@@ -35,7 +35,6 @@ void EDummyBase::Preload() {
 void EDummyBase::Initialize() {
   EBase::Initialize();
   Pause();
-  Attack->StopAttack();
   isDummy = true;
 }
 

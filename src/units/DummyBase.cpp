@@ -17,7 +17,6 @@ FIELDS(DummyHealth, UHealth)
 void DummyBase::Initialize() {
   UBase::Initialize();
   Pause();
-  Attack->StopAttack();
   StayOnBoard();
   isDummy = true;
 }

@@ -40,7 +40,9 @@ void EDummyBase::Initialize() {
 
 // Burns and poison still hurt it.
 void EDummyBase::EachFrame() {
-  if (IsActivated && !IsDied && StatusEffect) StatusEffect->Updating();
+  if (!IsActivated || IsDied) return;
+  if (StatusEffect) StatusEffect->Updating();
+  HpBar->Updating();
 }
 
 void EDummyBase::Active() {
@@ -78,7 +80,7 @@ void EDummyHitbox::Initialize() {
 
 void EDummyHitbox::TakeHit(const HitInfor& hit, Vec2 position) {
   EHitBox::TakeHit(hit, position);
-  dAnim->Attacked();
+  if (!eBase->IsDied) dAnim->Attacked();
 }
 
 }  // namespace Vastel

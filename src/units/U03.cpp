@@ -67,7 +67,6 @@ void U03Skill::Fire() {
 void U03Skill::EndAttack() {
   UAttackComponent::EndAttack();
   MarkTarget(nullptr);
-  RestoreTarget();
   if (!shooted) SetToSkill(true);
 }
 

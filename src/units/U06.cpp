@@ -70,15 +70,4 @@ void U06Skill::Throw(CharacterBase* victim, int damage) {
   Pool::Spawn(bulletPrefab1, firePoint->Position())->Shot(damage, victim, burns, {this, &U06Skill::PlaySkillSound});
 }
 
-void U06Skill::EndAttack() {
-  UAttackComponent::EndAttack();
-  RestoreRange();
-  RestoreTarget();
-}
-
-void U06Skill::Unbinding() {
-  RestoreRange();
-  UAttackComponent::Unbinding();
-}
-
 }  // namespace Vastel

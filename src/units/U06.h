@@ -36,8 +36,6 @@ class U06Skill : public UAttackComponent {
   void OnCreate() override;
   void OnAttackTypeChange() override { ReachEverywhere(); }
   void Shot() override;
-  void EndAttack() override;
-  void Unbinding() override;
 
  private:
   void Throw(CharacterBase* victim, int damage);

@@ -34,13 +34,7 @@ void U07Skill::ShieldActive(float ratio) {
   if (effect) effect->SetActive(ratio >= 0 && uBase->Health->HasBarrier());
 }
 
-void U07Skill::EndAttack() {
-  RestoreRange();
-  UAttackComponent::EndAttack();
-}
-
 void U07Skill::Unbinding() {
-  RestoreRange();
   ShieldActive(-1);
   uBase->Health->onBarriered.Remove({this, &U07Skill::ShieldActive});
   UAttackComponent::Unbinding();

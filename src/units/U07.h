@@ -16,7 +16,6 @@ class U07Skill : public UAttackComponent {
 
   void OnAttackTypeChange() override { ReachEverywhere(); }
   void Shot() override;
-  void EndAttack() override;
   void Unbinding() override;
 
  private:

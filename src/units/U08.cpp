@@ -82,14 +82,4 @@ void U08Skill::Shot() {
   uBase->ApplySynergy();
 }
 
-void U08Skill::EndAttack() {
-  UAttackComponent::EndAttack();
-  RestoreRange();
-}
-
-void U08Skill::Unbinding() {
-  RestoreRange();
-  UAttackComponent::Unbinding();
-}
-
 }  // namespace Vastel

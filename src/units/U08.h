@@ -41,8 +41,6 @@ class U08Skill : public UAttackComponent {
   void OnAttackTypeChange() override { ReachEverywhere(); }
   void OnStartPlayAnim() override;
   void Shot() override;
-  void EndAttack() override;
-  void Unbinding() override;
 
  private:
   int posX = 0, posY = 0;  // the cell it aims at

@@ -57,15 +57,9 @@ void U10Skill::EachFrame() {
   if (effect) effect->object->SetPosition(ally->object->Position());
 }
 
-void U10Skill::EndAttack() {
-  UAttackLink::EndAttack();
-  RestoreRange();
-}
-
 void U10Skill::Unbinding() {
   UAttackLink::Unbinding();
   Disconnect();
-  RestoreRange();
 }
 
 }  // namespace Vastel

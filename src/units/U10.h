@@ -20,7 +20,6 @@ class U10Skill : public UAttackLink {
   void Shot() override;
   void EachFrame() override;
   void EndLink() override {}  // it outlasts the attack
-  void EndAttack() override;
   void Unbinding() override;
 
  protected:

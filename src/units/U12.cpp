@@ -1,6 +1,7 @@
 #include "units/U12.h"
 
 #include "battle/GameSpawn.h"
+#include "combat/BulletBase.h"
 #include "combat/CharacterStats.h"
 #include "combat/EffectPlayers.h"
 #include "engine/Fields.h"
@@ -37,17 +38,19 @@ void U12AttackBase::EndAttack() {
 void U12Skill::OnCreate() { Pool::RegisterPool(thunderEffect, 3); }
 void U12Skill::Shot() { Start(Lightning()); }
 
-// A dead victim is struck on: only one that is gone ends it.
+// The lightning goes on where its victim fell.
 Routine U12Skill::Lightning() {
   constexpr int kStrikes = 3;
   const LifeRef<CharacterBase> victim = GameSpawn::Instance()->GetRandomEnemy(uBase->isFake);
+  if (!victim) co_return;
+  Vec2 place;
   HitInfor hit;
   for (int i = 0; i < kStrikes; i++) {
-    if (!victim) co_return;
+    if (victim) place = victim->object->Position();
     PlaySkillSound();
-    GameSpawn::Instance()->SpawnEffectExplosion(thunderEffect, victim->object->Position());
+    ShowBurst(thunderEffect, place);
     hit.SetInfo(SkillDamage(damageLevel), uBase, HitType::Skill);
-    victim->HitDam(hit);
+    if (victim) victim->HitDam(hit);
     co_await Wait(0.2f);
   }
   if (victim && IsMaxSkill()) Dazzle(victim);

@@ -68,10 +68,6 @@ void UAttack::Unbinding() {
   unbind(ultimateAttack, "ultimateAttack attack Error ");
 }
 
-void UAttack::ResetUltimate() {
-  if (ultimateAttack) ultimateAttack->SetAttackState(false);
-}
-
 void UAttack::AddMp() {
   if (!ultimateAttack || ultimateAttack->isAttacking) return;
   CharacterAttack::AddMp();

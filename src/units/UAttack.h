@@ -31,7 +31,6 @@ class UAttack : public CharacterAttack {
   void Unbinding() override;
 
   void OnAttackBase();
-  void ResetUltimate();
   void CheckDoubleAttack();
   void CheckRangedUnitBulletBounce();
   void AttackBouncing();

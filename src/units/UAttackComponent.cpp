@@ -47,12 +47,6 @@ void UAttackComponent::ReachEverywhere() {
   uattack->SetAttackRange(kEverywhere);
 }
 
-void UAttackComponent::RestoreRange() {
-  if (ownRange < 0) return;
-  uattack->SetAttackRange(ownRange);
-  ownRange = -1;
-}
-
 void UAttackComponent::AimAt(CharacterBase* other) {
   if (!otherTarget) ownTarget = uBase->Target;
   otherTarget = true;
@@ -60,9 +54,19 @@ void UAttackComponent::AimAt(CharacterBase* other) {
   umove->SetTarget(other);
 }
 
-void UAttackComponent::RestoreTarget() {
-  if (!otherTarget) return;
-  otherTarget = false;
+void UAttackComponent::EndAttack() {
+  AttackComponent::EndAttack();
+  RestoreRangeAndTarget();
+}
+
+void UAttackComponent::Unbinding() {
+  AttackComponent::Unbinding();
+  RestoreRangeAndTarget();
+}
+
+void UAttackComponent::RestoreRangeAndTarget() {
+  if (ownRange >= 0) uattack->SetAttackRange(std::exchange(ownRange, -1));
+  if (!std::exchange(otherTarget, false)) return;
   uBase->Target = ownTarget;
   umove->SetTarget(ownTarget);
 }

@@ -23,19 +23,21 @@ class UAttackComponent : public AttackComponent {
 
   void Initialize() override;
   void OnStartPlayAnim() override;
+  void EndAttack() override;
+  void Unbinding() override;
   bool IsMaxSkill() const { return skillLevel > 3; }
 
  protected:
   static constexpr int kEverywhere = 10;  // cells
   // Percent of the unit's ability power by the skill's level.
   int SkillDamage(const std::vector<int>& percentByLevel) const;
-  // Skills that may strike anybody: for their time the range is the whole board, or the target another one.
+  // Skills that may strike anybody: until they end, the range is the whole board, or the target another one.
   void ReachEverywhere();
-  void RestoreRange();
   void AimAt(CharacterBase* other);
-  void RestoreTarget();
 
  private:
+  void RestoreRangeAndTarget();
+
   int ownRange = -1;  // -1: not changed
   LifeRef<CharacterBase> ownTarget;
   bool otherTarget = false;

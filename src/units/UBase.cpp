@@ -168,8 +168,10 @@ void UBase::OnEndAttack(bool isSkill) {
 }
 
 void UBase::TopMost(bool status) {
-  if (layer)
+  if (layer) {
     layer->layer = status ? Canvas::Layer::TopMost : Canvas::Layer::Enemy;
+    layer->order = 0;
+  }
   HpBar->TopMost(status, false);
 }
 

@@ -31,11 +31,10 @@ void UHealth::ForceInit() {
 }
 
 void UHealth::InitFaction() {
-  constexpr int kDue = 1;
   CClass cclass = ubase->data->Cclass();
   factionBeast = ubase->data->Faction() != Faction::Beast;
   classStrikerAtkValue = cclass == CClass::Striker ? ubase->Stat->atk.GetBaseValue() / 3 : 0;
-  classStealthCritValue = cclass == CClass::Stealth ? kDue : 0;
+  classStealthCritValue = cclass == CClass::Stealth;
 }
 
 void UHealth::OnHpChanged(float value) {

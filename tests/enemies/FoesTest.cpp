@@ -1,7 +1,10 @@
 #include "battle/Battle.h"
+#include "combat/CharacterData.h"
 #include "combat/CharacterHealth.h"
 #include "combat/CharacterStats.h"
+#include "combat/HpbarBase.h"
 #include "combat/StatusEffects.h"
+#include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
 #include "enemies/BBase.h"
@@ -66,21 +69,21 @@ TEST_F(FoesTest, EachAttackHitsWhomItShould) {
   } cases[] = {
       {"Enemy/E01", true, 0, 150, 0, 0},
       {"Enemy/E02", true, 1, 150, 0, 0},
-      {"Enemy/E_4_2", true, 1, 360, 0, 0},
+      {"Enemy/E_4_2", true, 1, 300, 0, 0},
       {"Enemy/E03", true, 1, 200, 0, 0},
       {"Enemy/E_7_3", false, 0.3f, 100, 0, 0},
       {"Enemy/E04", false, 0, 0, 200, 0},
       {"Enemy/E04", true, 0, 0, 240, 0},
-      {"Enemy/E_8_4", true, 0, 0, 260, 0},
+      {"Enemy/E_8_4", true, 0, 0, 240, 0},
       {"Enemy/E05", true, 0, 0, 80, 0},
       {"Enemy/E06", true, 0, 130, 0, 0},
       {"Enemy/E07", true, 1, 280, 0, 0},
-      {"Enemy/E_6_7", true, 0, 180, 0, 0},
-      {"Enemy/E_9_7", true, 1, 600, 0, 0},
+      {"Enemy/E_6_7", true, 0, 156, 0, 0},
+      {"Enemy/E_9_7", true, 1, 282, 0, 0},
       {"Enemy/E08", true, 1, 280, 0, 0},
       {"Enemy/E12", true, 1, 0, 220, 0},
       {"Enemy/M3E12", false, 2, 120, 0, 0},
-      {"Enemy/E_8_12", true, 1, 240, 240, 0},
+      {"Enemy/E_8_12", true, 1, 220, 220, 0},
       {"Boss/B01", true, 0, 0, 200, 0},
       {"Boss/B02", true, 1, 500, 0, 0},
       {"Boss/B03", true, 1, 200, 200, 0},
@@ -100,6 +103,30 @@ TEST_F(FoesTest, EachAttackHitsWhomItShould) {
     EXPECT_EQ(Lost(beside), c.beside);
     EXPECT_EQ(Lost(away), c.away);
     random->next.clear();
+    Clear();
+  }
+}
+
+TEST_F(FoesTest, SkillsStrikeAsHardAsTheirTextsSay) {
+  struct {
+    const char* foe;
+    float seconds;  // until all has landed
+  } cases[] = {{"Enemy/E01", 0},   {"Enemy/E02", 1},   {"Enemy/E_4_2", 1}, {"Enemy/E03", 1},    {"Enemy/E_7_3", 1},
+               {"Enemy/E04", 0},   {"Enemy/E_8_4", 0}, {"Enemy/E05", 0},   {"Enemy/E06", 0},    {"Enemy/E07", 1},
+               {"Enemy/E_6_7", 0}, {"Enemy/E_9_7", 1}, {"Enemy/E08", 1},   {"Enemy/E12", 1},    {"Enemy/E_8_12", 1},
+               {"Boss/B01", 0},    {"Boss/B02", 1},    {"Boss/B03", 1},    {"Boss/B04", 0.5f}, {"Boss/B05", 0.5f},
+               {"Boss/B10", 2}};
+  const CharacterData& tables = *GameRS::Ins()->CharacterData;
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.foe);
+    Meet(c.foe);
+    enemy->SetRank(0);  // its own numbers again
+    random->next.assign(100, 0);
+    enemy->Attack->specialAttack->Shot();
+    Play(c.seconds);
+    random->next.clear();
+    const auto& text = enemy->IsBoss ? tables.bosses->Get(enemy->EId).ability : tables.enemies->Get(enemy->EId).ability;
+    EXPECT_NEAR(std::max(Lost(target), Lost(beside)), PercentOf(enemy->GetSkillDesValue(), text.percent), 2);
     Clear();
   }
 }
@@ -190,6 +217,8 @@ TEST_F(FoesTest, ACrateOnlyTakesHits) {
   blow.SetInfo(300, HitType::Normal);
   crate->HitDam(blow);
   EXPECT_FALSE(crate->IsDied);
+  Play(1);
+  EXPECT_NEAR(crate->HpBar->hpp->local.scale.x, 0.4f, 0.01f);
   crate->HitDam(blow);
   EXPECT_TRUE(crate->IsDied);
   EXPECT_EQ(spawn->EnemyCount(), 0);

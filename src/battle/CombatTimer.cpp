@@ -5,6 +5,7 @@
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "engine/Fields.h"
+#include "framework/SoundIG.h"
 #include "modes/ConquerorData.h"
 
 namespace Vastel {
@@ -75,8 +76,13 @@ void EndWaveAnimation::UpdateUI(bool isWin, bool) {
   object->SetActive(true);
   winWave->object->SetActive(isWin);
   loseWave->object->SetActive(!isWin);
-  if (isWin) Play(winWave, winIcon);
-  else Play(loseWave, loseIcon);
+  if (isWin) {
+    SoundIG::Instance()->WinWave();
+    Play(winWave, winIcon);
+  } else {
+    SoundIG::Instance()->LoseWave();
+    Play(loseWave, loseIcon);
+  }
 }
 
 void EndWaveAnimation::Play(Rect* banner, CanvasGroup* icon) {

@@ -26,6 +26,7 @@
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
 #include "framework/HUDManager.h"
+#include "framework/SoundIG.h"
 #include "framework/Yielder.h"
 #include "tactics/EnviromentSystem.h"
 #include "tactics/SynergySystem.h"
@@ -128,6 +129,7 @@ void GameManager::EndWave(bool isWin) {
 // Others switch input on again in between, so it is switched off after each wait.
 Routine GameManager::Respawn(bool isWin) {
   HUDManager::IgnoreUserInput(true);
+  SoundIG::Instance()->PrepareField();
   co_await Yielder::Wait(1.6f);
   if (Ending) co_return;
   HUDManager::IgnoreUserInput(true);

@@ -70,7 +70,7 @@ struct RandomHelper {
   template <class C>
   static std::vector<typename C::value_type> RandomInCollection(const C& collection, int number, bool duplicate) {
     int count = static_cast<int>(collection.size());
-    if (count == 0 || (!duplicate && count < number)) {
+    if (count < (duplicate ? std::min(number, 1) : number)) {
       LogError("Can't Random Collection because out of range");
       return {};
     }

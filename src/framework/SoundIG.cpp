@@ -37,6 +37,11 @@ void SoundIG::PlayAmbience() {
   FadeIn(Ambience, ambienceFade_);
 }
 
+void SoundIG::PrepareField(bool resume) {
+  if (Ambience) Ambience->Stop();
+  PlayMusic(music_prepare, resume, true);
+}
+
 void SoundIG::CombatField(bool resume) {
   PlayMusic(music_combat, resume, true);
   PlayAmbience();

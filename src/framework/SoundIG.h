@@ -15,7 +15,7 @@ class SoundIG : public SingletonBind<SoundIG> {
   std::vector<SoundClip> unitDied;
   SoundClip music_prepare, music_combat, music_victory, music_defeat;
 
-  void PrepareField(bool resume = false) { PlayMusic(music_prepare, resume, true); }
+  void PrepareField(bool resume = false);
   void CombatField(bool resume = false);
   void PlayBackgroundMusic(bool resume = false);  // the one of the moment
   void PauseBackgroundMusic();

@@ -1,6 +1,7 @@
 #include "framework/UiEffects.h"
 
 #include "engine/Fields.h"
+#include "engine/Fonts.h"
 #include "engine/Input.h"
 #include "framework/Extension.h"
 #include "framework/PoolManager.h"
@@ -172,17 +173,19 @@ Routine HideTrail::ShowSoon() {
 void GreyG::Action(bool grey) {
   constexpr Color kGrey{0.5f, 0.5f, 0.5f};
   for (const auto& image : graphics) image->look = grey ? Look::Grey : Look::Plain;
-  for (const auto& text : txt) text->color = grey ? kGrey : Color{};
+  if (colors_.empty())
+    for (const auto& text : txt) colors_.push_back(text->color);
+  for (size_t i = 0; i < txt.size(); i++) txt[i]->color = grey ? kGrey : colors_[i];
 }
 
 void ImageFixText::SetText(const std::string& value) {
   constexpr int kUsual = 6;  // letters
   myText->text = value;
-  myRect->SetSizeDelta(Vec2(startValue + offset * (static_cast<int>(value.size()) - kUsual), posY));
+  myRect->SetSizeDelta(Vec2(startValue + offset * (static_cast<int>(CountLetters(value)) - kUsual), posY));
 }
 
 void ImageFixText::UpdateUI() {
-  myRect->SetSizeDelta(Vec2(offset * std::min(maxLength, static_cast<int>(myText->text.size())), posY));
+  myRect->SetSizeDelta(Vec2(offset * std::min(maxLength, static_cast<int>(CountLetters(myText->text))), posY));
 }
 
 }  // namespace Vastel

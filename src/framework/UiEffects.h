@@ -157,7 +157,7 @@ class GreyG : public Component {
   void Action(bool grey);
 
  private:
-  std::vector<Color> colors_;  // of the texts before they were grey
+  std::vector<Color> colors_;  // of the texts while they are not grey
 };
 
 // A ground that is as wide as the text on it.

@@ -216,7 +216,18 @@ SDL_Surface* Lettering::Draw(const std::string& text) const {
   return font ? TTF_RenderUTF8_Blended(font, text.c_str(), SDL_Color{255, 255, 255, 255}) : nullptr;
 }
 
-int Lettering::CapitalTop() const { return Opened(*this).capitalTop; }
+// Accents that rise above the face's own height push everything down.
+int Lettering::CapitalTop(std::string_view text) const {
+  const OpenFace& face = Opened(*this);
+  if (!face.font) return 0;
+  int left, right, low, high, advance, highest = TTF_FontAscent(face.font);
+  const int ascent = highest;
+  for (size_t at = 0; at < text.size();)
+    if (TTF_GlyphMetrics32(face.font, NextLetter(text, at), &left, &right, &low, &high, &advance) == 0)
+      highest = std::max(highest, high);
+  return face.capitalTop + highest - ascent;
+}
+
 int Lettering::CapitalHeight() const { return Opened(*this).capitalHeight; }
 
 float TextLayout::Width() const { return widths.empty() ? 0 : *std::max_element(widths.begin(), widths.end()); }

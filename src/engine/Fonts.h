@@ -21,8 +21,7 @@ struct Lettering {
 
   int Width(const std::string& text) const;
   SDL_Surface* Draw(const std::string& text) const;  // white
-  // Capitals in the picture that Draw answers.
-  int CapitalTop() const;
+  int CapitalTop(std::string_view text) const;  // in the picture that Draw answers
   int CapitalHeight() const;
 };
 

@@ -69,7 +69,7 @@ const Textures::Raster& Textures::Letters(const std::string& text, const Letteri
   if (found == letters_.end()) {
     found = letters_.try_emplace({text, lettering}).first;
     Fill(found->second, lettering.Draw(text));
-    found->second.capitalTop = lettering.CapitalTop();
+    found->second.capitalTop = lettering.CapitalTop(text);
     found->second.capitalHeight = lettering.CapitalHeight();
   }
   found->second.used = frame_;

@@ -1,7 +1,10 @@
 #include "framework/Sample.h"
 
 #include "engine/Fields.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
 #include "framework/HudRoots.h"
+#include "framework/Language.h"
 #include "framework/NotificationUI.h"
 #include "framework/RewardPopups.h"
 
@@ -9,15 +12,15 @@ namespace Vastel {
 
 using SampleZone = SampleHome::Zone;
 
-RECORD(SampleZone, name, land, night, moon)
+RECORD(SampleZone, key, name, land, night, moon)
 FIELDS(SampleHome, TweenFrame, zones, zone, zoneName, night, moon, land, tabs, hold, bar, btnList, btnNotice, btnCards,
        btnLanguage, btnLocked, btnRewards)
 FIELDS(SampleRow, Component, label, note, bar, button)
 FIELDS(SampleList, TweenFrame, itemPrefab, container)
 
 void SampleHome::AddEvent() {
-  zone->AddSwipeLeftEvent({this, [this] { ShowZone(1); }});
-  zone->AddSwipeRightEvent({this, [this] { ShowZone(-1); }});
+  zone->AddSwipeLeftEvent({this, [this] { GoToZone(zone_ + 1); }});
+  zone->AddSwipeRightEvent({this, [this] { GoToZone(zone_ + zones.size() - 1); }});
   zone->AddClickEvent({this, [this] { PunchPosition(land->object, {0, 40}, 0.4f); }});
   for (const auto& tab : tabs) tab->AddEvent({this, [this, tab] { ShowTab(tab); }});
   hold->AddHoldEvent({this, [this] { bar->FillBar(1); }});
@@ -28,19 +31,24 @@ void SampleHome::AddEvent() {
   btnCards->AddEvent({this, &SampleHome::ShowCards});
   btnRewards->AddEvent({this, &SampleHome::ShowRewards});
   btnLocked->AddEvent({this, &SampleHome::Lock});
+  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &SampleHome::ShowZone});
 }
 
 void SampleHome::OnShow(Callback<> onCompleted, bool instant) {
-  ShowZone(0);
+  ShowZone();
   ShowTab(tabs[0]);
   bar->ForceFillAmountBar(0);
   TweenFrame::OnShow(onCompleted, instant);
 }
 
-void SampleHome::ShowZone(int step) {
-  zone_ = (zone_ + zones.size() + step) % zones.size();
+void SampleHome::GoToZone(size_t next) {
+  zone_ = next % zones.size();
+  ShowZone();
+}
+
+void SampleHome::ShowZone() {
   const Zone& shown = zones[zone_];
-  zoneName->text = shown.name;
+  zoneName->text = Language::GetKey(shown.key, shown.name);
   night->color = shown.night;
   moon->color = shown.moon;
   land->sprite = shown.land;

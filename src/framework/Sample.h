@@ -8,7 +8,7 @@ namespace Vastel {
 class SampleHome : public TweenFrame {
  public:
   struct Zone {
-    std::string name;
+    std::string key, name;  // the name's key in other languages; its English text
     Sprite land;
     Color night, moon;
   };
@@ -25,7 +25,8 @@ class SampleHome : public TweenFrame {
   void OnShow(Callback<> onCompleted, bool instant) override;
 
  private:
-  void ShowZone(int step);
+  void GoToZone(size_t next);
+  void ShowZone();
   void ShowTab(TabBase* chosen);
   void ShowRewards();
   void ShowCards();

@@ -26,14 +26,17 @@ TEST_F(SampleTour, EverythingOnceRound) {
   static const char* kItems[] = {"", "coin", "gem", "crystal", "cup"};
   Links().item = [](int id) { return ItemLook{kItems[id], "", kItems[id]}; };
   Links().card = [](int id) {
-    return id > 100 ? std::optional(CardLook{"", Sprite(Fmt("unit_{0:D2}", id - 100)), "sign_striker", id % 5, 10, id % 4 == 0})
+    return id > 100 ? std::optional(CardLook{"", Sprite(Fmt("unit_{0:D2}", id - 100)), "sign_striker", id % 5, id % 3 + 1, id % 4 == 0, Fmt("{0}/10", id % 12), id % 12 / 10.0f})
                     : std::nullopt;
   };
   game->Play(0.2f);
   Look("sample_home_opens");
   game->Play(0.8f);
   Look("sample_home");
-  ASSERT_TRUE(game->Tap("btnList"));
+  Input::PressAt({280, 1660});
+  game->Play(0.1f);
+  Look("sample_button_pressed");
+  Input::ReleaseAt({280, 1660});
   game->Play(0.1f);
   Look("sample_list_opens");
   game->Play(0.5f);
@@ -42,6 +45,8 @@ TEST_F(SampleTour, EverythingOnceRound) {
   game->Play(0.6f);
   Look("sample_list_scrolled");
   game->PressBack();
+  game->Play(0.08f);
+  Look("sample_list_leaves");
   game->Play(0.5f);
   ASSERT_TRUE(game->Tap("btnRewards"));
   game->Play(0.56f);
@@ -66,11 +71,13 @@ TEST_F(SampleTour, EverythingOnceRound) {
   Look("sample_swiped_and_held");
   Input::ReleaseAt({900, 1460});
   game->Play(1);
+  for (LangaugeContent& language : LanguageSetting::Ins()->langauges) language.Active = true;
   ASSERT_TRUE(game->Tap("btnLanguage"));
   game->Play(0.6f);
+  ASSERT_TRUE(game->Tap("vn"));
+  game->Play(0.2f);
   Look("sample_language");
-  LanguageSystem::Instance()->ChangeLanguage(Languages::vn);
-  game->PressBack();
+  ASSERT_TRUE(game->Tap("btnClose"));
   game->Play(0.5f);
   Look("sample_language_changed");
 }

@@ -7,14 +7,15 @@
 #include "framework/Language.h"
 #include "framework/NotificationUI.h"
 #include "framework/RewardPopups.h"
+#include "framework/SoundManager.h"
 
 namespace Vastel {
 
 using SampleZone = SampleHome::Zone;
 
 RECORD(SampleZone, key, name, land, night, moon)
-FIELDS(SampleHome, TweenFrame, zones, zone, zoneName, night, moon, land, tabs, hold, bar, btnList, btnNotice, btnCards,
-       btnLanguage, btnLocked, btnRewards)
+FIELDS(SampleHome, TweenFrame, zones, zone, zoneName, night, moon, land, tabs, hold, bar, sound, music, btnList,
+       btnNotice, btnCards, btnLanguage, btnLocked, btnRewards)
 FIELDS(SampleRow, Component, label, note, bar, button)
 FIELDS(SampleList, TweenFrame, itemPrefab, container)
 
@@ -25,6 +26,8 @@ void SampleHome::AddEvent() {
   for (const auto& tab : tabs) tab->AddEvent({this, [this, tab] { ShowTab(tab); }});
   hold->AddHoldEvent({this, [this] { bar->FillBar(1); }});
   hold->AddReleaseEvent({this, [this] { bar->FillBar(0); }});
+  sound->Bind(SoundManager::SoundEffectEnable, SoundManager::SetSoundEffectEnable);
+  music->Bind(SoundManager::BackgroundMusicEnable, SoundManager::SetBackgroundMusicEnable);
   btnList->AddEvent([] { HUD<PopupHUD>::Instance()->Show<SampleList>(); });
   btnLanguage->AddEvent([] { HUD<PopupHUD>::Instance()->ShowNamed("LanguagePopup"); });
   btnNotice->AddEvent([] { NotificationUI::Instance()->SetContent("The shop has new offers", 0.5f)->Show(); });
@@ -38,6 +41,7 @@ void SampleHome::OnShow(Callback<> onCompleted, bool instant) {
   ShowZone();
   ShowTab(tabs[0]);
   bar->ForceFillAmountBar(0);
+  SoundManager::Instance()->PlayBackgroundHome();
   TweenFrame::OnShow(onCompleted, instant);
 }
 

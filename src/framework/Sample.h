@@ -19,6 +19,7 @@ class SampleHome : public TweenFrame {
   std::vector<Ref<TabBase>> tabs;
   Ref<HoldButton> hold;
   Ref<FillAmountBase> bar;
+  Ref<SwitchButton> sound, music;
   Ref<ButtonBase> btnList, btnNotice, btnCards, btnLanguage, btnLocked, btnRewards;
 
   void AddEvent() override;

@@ -33,10 +33,10 @@ TEST_F(SampleTour, EverythingOnceRound) {
   Look("sample_home_opens");
   game->Play(0.8f);
   Look("sample_home");
-  Input::PressAt({280, 1660});
+  Input::PressAt({180, 1660});
   game->Play(0.1f);
   Look("sample_button_pressed");
-  Input::ReleaseAt({280, 1660});
+  Input::ReleaseAt({180, 1660});
   game->Play(0.1f);
   Look("sample_list_opens");
   game->Play(0.5f);
@@ -60,6 +60,7 @@ TEST_F(SampleTour, EverythingOnceRound) {
   Look("sample_cards");
   ASSERT_TRUE(game->Tap("closeButton"));
   game->Play(1);
+  ASSERT_TRUE(game->Tap("sound"));
   ASSERT_TRUE(game->Tap("btnLocked"));
   game->Play(0.2f);
   ASSERT_TRUE(game->Tap("btnNotice"));

@@ -1,0 +1,66 @@
+#include "Support.h"
+#include "framework/EventDispatcher.h"
+#include "framework/GameLinks.h"
+#include "framework/NotificationUI.h"
+
+namespace Vastel {
+
+// What lies over every screen, with the game's own layout.
+class NoticesTest : public EngineTest {
+ protected:
+  void SetUp() override {
+    EngineTest::SetUp();
+    notices = Instantiate(Assets::Template<NotificationUI>("Prefabs/Ui/Notices"));
+    game->Step();
+  }
+  void TearDown() override {
+    Links() = {};
+    EngineTest::TearDown();
+  }
+  size_t IconsInFlight() const {
+    std::vector<NotiItem*> icons;
+    notices->object->CollectInChildren(icons);
+    return std::ranges::count_if(icons, [](NotiItem* icon) { return icon->object->IsActive(); });
+  }
+  Ref<NotificationUI> notices;
+};
+
+TEST_F(NoticesTest, IconsFlyToWhereARewardWent) {
+  auto* target = new SceneObject("coins");
+  target->SetPosition({3, 4});
+  notices->CollectItemInUI(target, 1, 10);
+  game->Play(0.69f);
+  EXPECT_EQ(IconsInFlight(), 10u);
+  game->Play(0.1f);
+  EXPECT_GT(target->local.scale.x, 1);  // the first ones are there
+  game->Play(1.2f);
+  EXPECT_EQ(IconsInFlight(), 0u);
+  EXPECT_FLOAT_EQ(target->local.scale.x, 1);
+
+  notices->CollectItemInUI(target, 1, 10);
+  game->Play(0.3f);
+  target->Destroy();  // the screen was left
+  game->Play(2);
+  EXPECT_EQ(IconsInFlight(), 0u);
+}
+
+TEST_F(NoticesTest, TheTeamsPowerIsCountedOutsideBattles) {
+  auto change = [](int from, int to) { EventDispatcher::Instance()->Dispatch(EventKey::EventChangePower{from, to}); };
+  change(1200, 1350);
+  EXPECT_EQ(notices->txtPower->color, notices->colorPower1);
+  game->Play(0.3f);
+  change(1350, 10);  // the first one is still being counted
+  game->Play(0.25f);
+  EXPECT_EQ(notices->txtPower->text, "1350");
+  game->Play(0.3f);
+  EXPECT_FALSE(notices->power->IsActive());
+  change(1350, 1200);
+  EXPECT_EQ(notices->txtPower->color, notices->colorPower2);
+  game->Play(1);
+
+  Links().inBattle = [] { return true; };
+  change(1200, 1350);
+  EXPECT_FALSE(notices->power->IsActive());
+}
+
+}  // namespace Vastel

@@ -103,7 +103,10 @@ class TemplateReader : public FileReading {
   Entity* Reference(const Json& json, std::type_index type, bool (*fits)(Entity*)) override {
     const std::string* text = json.get_ptr<const std::string*>();
     if (!text || text->empty() || text->find_first_of("/:") != text->npos) return FileReading::Reference(json, type, fits);
-    if (Entity* widget = FindWidget(reader_->object, *text, fits)) return widget;
+    // "btnBuy.price" names the price inside of the shared piece btnBuy.
+    const size_t dot = text->find('.');
+    SceneObject* from = dot == text->npos ? reader_->object : FindObject(reader_->object, text->substr(0, dot));
+    if (Entity* widget = from ? FindWidget(from, text->substr(dot + 1), fits) : nullptr) return widget;
     Wrong(json, Fmt("finds no fitting object named {0}", *text));
     return nullptr;
   }

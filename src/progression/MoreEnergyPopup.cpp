@@ -4,15 +4,15 @@
 #include "engine/Fields.h"
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
-#include "framework/GameLinks.h"
 #include "framework/Language.h"
 #include "framework/NotificationUI.h"
 #include "framework/Widgets.h"
 #include "progression/MoreEnergyData.h"
+#include "shop/CurrencyFrame.h"
 
 namespace Vastel {
 
-FIELDS(MoreEnergyPopup, TweenFrame, remain, price, btnWatch, btnBuy, btnClose, adsButton)
+FIELDS(MoreEnergyPopup, TweenFrame, remain, free, paid, price, btnWatch, btnBuy, btnClose, adsButton)
 
 void MoreEnergyPopup::AddEvent() {
   btnWatch->AddEvent({this, &MoreEnergyPopup::Watch});
@@ -23,23 +23,31 @@ void MoreEnergyPopup::AddEvent() {
 
 void MoreEnergyPopup::OnShow(Callback<> onCompleted, bool instant) {
   TweenFrame::OnShow(onCompleted, instant);
+  CurrencyFrame::ShowAbovePopups(true);
   UpdateUI();
+}
+
+void MoreEnergyPopup::OnHide(Callback<> onCompleted, bool instant) {
+  CurrencyFrame::ShowAbovePopups(false);
+  TweenFrame::OnHide(onCompleted, instant);
 }
 
 void MoreEnergyPopup::UpdateUI() {
   MoreEnergyData* data = GameRS::Ins()->MoreEnergy;
   remain->text = data->GetRemainString();
+  free->text = Fmt("+{0}", data->freeReward.amount);
+  paid->text = Fmt("+{0}", data->paidReward.amount);
   price->text = std::to_string(data->paidPrice.a);
-  price->color = data->Enough(false, false) ? Color::Hex(0x1b1446) : Color::Hex(0xff5130);
+  price->color = data->Enough(false, false) ? Color::Hex(0x1b1446) : Color::Hex(0xbf1740);
   btnWatch->object->SetActive(data->Watchable());
+  adsButton->UpdateState();
 }
 
 void MoreEnergyPopup::Watch() {
-  Links().showAd({this, &MoreEnergyPopup::Watched}, {this, [] {
-                   NotificationUI::Instance()
-                       ->SetContent(Language::GetKey("noti_pleasetryagainafter5s", "Please try again after 5s!"), 0.5f)
-                       ->Show();
-                 }});
+  adsButton->ShowRewardAds({this, &MoreEnergyPopup::Watched}, {this, [] {
+    const std::string later = Language::GetKey("noti_pleasetryagainafter5s", "Please try again after 5s!");
+    NotificationUI::Instance()->SetContent(later, 0.5f)->Show();
+  }});
 }
 
 void MoreEnergyPopup::Watched() {

@@ -7,6 +7,7 @@
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
 #include "framework/Extension.h"
+#include "framework/HudRoots.h"
 #include "framework/Noti.h"
 #include "progression/MonthlyConfigData.h"
 #include "progression/MoreEnergyData.h"
@@ -138,6 +139,11 @@ void CurrencyFrame::WhenEnabled() { UpdateUI(); }
 
 void CurrencyFrame::AutoTopMost(bool status) {
   if (Canvas* canvas = Get<Canvas>()) canvas->layer = status ? Canvas::Layer::TopMost : Canvas::Layer::UI;
+}
+
+void CurrencyFrame::ShowAbovePopups(bool status) {
+  if (!TopMostHUD::HasInstance() || !TopMostHUD::Instance()->Currency) return;
+  TopMostHUD::Instance()->Currency->Get<CurrencyFrame>()->AutoTopMost(status);
 }
 
 void CurrencyFrame::AddCurrencyView(CurrencyType type) {

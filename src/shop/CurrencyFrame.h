@@ -78,6 +78,7 @@ class CurrencyFrame : public Component {
   void WhenCreated() override;
   void WhenEnabled() override;
   void AutoTopMost(bool status);  // above popups
+  static void ShowAbovePopups(bool status);  // for a popup that spends or gives what the bar shows
   void UpdateUI() { levelProgress->UpdateUI(); }
   void AddCurrencyView(CurrencyType type);
   void RemoveCurrencyView(CurrencyType type);

@@ -69,7 +69,8 @@ TEST_F(TemplateTest, SharedPiecesTakeChangesAndKeepTheirInsidesToThemselves) {
   WriteContent("Prefabs/Button", R"({"Text": {"size": 20}, "children": [{"name": "label", "Text": {"text": "?"}}]})");
   WriteContent("Prefabs/Screen", R"({"children": [
       {"name": "yes", "use": "Prefabs/Button", "set": {"label": {"Text": {"text": "YES"}}}, "Text": {"text": "root"}},
-      {"name": "slot", "use": "Prefabs/Button", "repeat": 3}
+      {"name": "slot", "use": "Prefabs/Button", "repeat": 3},
+      {"name": "window", "Window": {"title": "inner.label"}, "children": [{"name": "inner", "use": "Prefabs/Button"}]}
     ]})");
   SceneObject* screen = Instantiate(Assets::Template("Prefabs/Screen"));
   ASSERT_TRUE(screen);
@@ -78,6 +79,7 @@ TEST_F(TemplateTest, SharedPiecesTakeChangesAndKeepTheirInsidesToThemselves) {
   EXPECT_EQ(yes->Get<Text>()->text, "root");
   EXPECT_EQ(yes->Get<Text>()->size, 20);
   EXPECT_TRUE(screen->Find("slot2"));
+  EXPECT_EQ(screen->Find("window")->Get<Window>()->title->text, "?");
 }
 
 TEST_F(TemplateTest, DataAssetsAreSharedAndMayReferToEachOther) {

@@ -5,6 +5,8 @@
 #include "battle/GameSpawn.h"
 #include "battle/IngameHUD.h"
 #include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
 #include "modes/ConquerorData.h"
 
 namespace Vastel {
@@ -61,6 +63,24 @@ TEST_P(GameTour, FromTheFirstStartToAWonZone) {
   player.SetUp();
   Tap("startGameButton", 6);
   Look("game_11_next_fight");
+}
+
+TEST_P(GameTour, AnAdvertisementBringsTheEnergyForABattle) {
+  Player player(*game);
+  ASSERT_TRUE(player.ReachHome());
+  game->Play(1);
+  Tap("tabShop", 0.4f);
+  Look("home_locked_tab");
+  GameRS::Ins()->Inv->Remove(ConstantItemID::EnergyId, 17);
+  game->Play(2);
+  Tap("playButton", 1);
+  Look("energy_short");
+  Tap("btnWatch", 5);
+  Look("energy_reward");
+  Tap("closeButton", 1.5f);
+  Look("energy_enough");
+  Tap("btnClose");
+  EXPECT_TRUE(player.EnterBattle());
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, GameTour, testing::Values(2400, 1920), testing::PrintToStringParamName());

@@ -285,7 +285,6 @@ void InputController::ApplyTactics() {
   };
   for (UBase* unit : GameSpawn::Instance()->units) forget(unit);
   for (UBase* dummy : GameSpawn::Instance()->dummy) forget(dummy);
-  tactics->OnRemoveStatFromExternalFactors();
   tactics->InvokeActionAlways();
 }
 

@@ -30,11 +30,11 @@ void Tell(int key) { EventDispatcher::Instance()->Dispatch(key); }
 
 }  // namespace
 
-void HomePanel::WhenCreated() { HUDManager::Instance()->IgnoreUserInput(true); }
+void HomePanel::WhenCreated() { HUDManager::IgnoreUserInput(true); }
 
 void HomePanel::WhenStarted() {
   Tell(EventKey::OnLoadHomeScene);
-  HUDManager::Instance()->IgnoreUserInput(false);
+  HUDManager::IgnoreUserInput(false);
 }
 
 void HomePanel::SetData() { conquerorData = GameRS::Ins()->Conqueror.GetRef(); }
@@ -44,7 +44,7 @@ void HomePanel::AddEvent() {
   btnSwipeZone->AddSwipeLeftEvent({this, &HomePanel::ChooseNextZone});
   btnSwipeZone->AddSwipeRightEvent({this, &HomePanel::ChoosePreviousZone});
   for (const auto& button : laterButtons) button->AddEvent({this, &HomePanel::ShowComingSoon});
-  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &HomePanel::ForceUpdateUI});
+  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &HomePanel::UpdateUI});
 }
 
 void HomePanel::OnShow(Callback<> onCompleted, bool instant) {
@@ -55,8 +55,6 @@ void HomePanel::OnShow(Callback<> onCompleted, bool instant) {
   DispatchEvent();
   object->SetLastSibling();
 }
-
-void HomePanel::OnHide(Callback<> onCompleted, bool instant) { TweenFrame::OnHide(onCompleted, instant); }
 
 // ---- The zone
 

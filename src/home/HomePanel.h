@@ -24,11 +24,9 @@ class HomePanel : public TweenFrame {
   void SetData() override;
   void AddEvent() override;
   void OnShow(Callback<> onCompleted, bool instant) override;
-  void OnHide(Callback<> onCompleted, bool instant) override;
 
   void OnSelectZone(int index);
   void UpdateUI();
-  void ForceUpdateUI() { UpdateUI(); }
   void UpdateZoneUI();
   void UpdateProgressRewardNoti();
   void ShowComingSoon();

@@ -11,8 +11,7 @@ FIELDS(MonthlyConfigData, Data)
 
 void MonthlyConfigData::LoadFJson(const Json& node) {
   monthlyClubEnergyBonus = std::max(JK::Get(node, "keg", 0), 0);
-  monthlyClubMaxAfkBonus = std::max(JK::Get(node, "aft", 0), 0);
-  monthlyClubMaxAfkQuickReward = std::max(JK::Get(node, "kaq", 0), 0);
+  monthlyClubMaxAfkBonus = monthlyClubMaxAfkQuickReward = 0;  // only a club that still runs gives them again
   adsFree = JK::Get(node, "afe", 0) == 1;
 }
 

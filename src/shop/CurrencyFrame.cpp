@@ -91,8 +91,9 @@ void EnergyRecoveryView::WhenAppResumes() { After(1, this, {this, &EnergyRecover
 
 void EnergyRecoveryView::CatchUp() {
   Data()->GiveEnergyOffline();
-  currentTime_ = static_cast<float>(Data()->startCountAt);
+  currentTime_ = Data()->startCountAt;
   CheckCooldownable();
+  ShowTime();
 }
 
 void EnergyRecoveryView::CheckCooldownable() {
@@ -108,16 +109,17 @@ void EnergyRecoveryView::EachFrame() {
 }
 
 void EnergyRecoveryView::Tick() {
-  int left = std::max(static_cast<int>(currentTime_), 0);
-  if (left == 0) {
+  ShowTime();
+  if (currentTime_ <= 0) {
     GameRS::Ins()->Inv->Add(ConstantItemID::EnergyId, 1);
-    currentTime_ = static_cast<float>(reloadValue);
+    currentTime_ = reloadValue;
     CheckCooldownable();
   }
-  timeValue->text = Fmt("{0:D2}:{1:D2}", left / 60, left % 60);
   cd_.StartCd(1);
-  Data()->startCountAt = static_cast<int>(--currentTime_);
+  Data()->startCountAt = --currentTime_;
 }
+
+void EnergyRecoveryView::ShowTime() { timeValue->text = Fmt("{0:D2}:{1:D2}", currentTime_ / 60, currentTime_ % 60); }
 
 // ---- CurrencyFrame
 

@@ -63,8 +63,9 @@ class EnergyRecoveryView : public Component {
   void CheckCooldownable();
   void CatchUp();
   void Tick();
+  void ShowTime();
   Countdowner cd_;
-  float currentTime_ = 0;  // seconds left
+  int currentTime_ = 0;  // seconds left
   bool cooldownable_ = false;
 };
 

@@ -16,6 +16,8 @@ FIELDS(TacticData, DataAsset, all, common, modern, future, raider, imperial, bea
 
 namespace {
 
+constexpr int kMostDifferent = 5;  // tactics in a battle, before the tech core adds some
+
 void Append(TacticData::List& to, const TacticData::List& more) { to.insert(to.end(), more.begin(), more.end()); }
 
 bool Contains(const TacticData::List& list, const TacticItemData* tactic) {
@@ -108,8 +110,7 @@ void TacticData::RefreshCurrentTactic() {
 }
 
 bool TacticData::IsMaxUsable() {
-  maxTacticUsable = 5 + TechCoreSystem::Instance()->bonusTacticCount;
-  return curTacticUsable >= maxTacticUsable;
+  return curTacticUsable >= kMostDifferent + TechCoreSystem::Instance()->bonusTacticCount;
 }
 
 bool TacticData::Differenceable() { return owner.size() > 2 || !IsMaxUsable(); }

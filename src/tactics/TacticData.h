@@ -22,7 +22,7 @@ class TacticData : public DataAsset {
 
   // In this battle:
   List usable, owner, noneOwner, firstTactic;
-  int maxTacticUsable = 5, curTacticUsable = 0;
+  int curTacticUsable = 0;  // different ones that are held
 
   void AssignUsable();
   void RemoveTacticInDailyMode();

@@ -23,8 +23,6 @@ void TacticSystem::EachFrame() {
   cd.StartCd(1);
   time++;
   if (auto waiting = actionWait.find(time); waiting != actionWait.end()) waiting->second();
-  for (auto& [last, actions] : actionRuntime)
-    if (last >= time) actions();
   if (time % 5 == 0) futureHealingAction.Try("a tactic's healing");
 }
 
@@ -70,12 +68,9 @@ void TacticSystem::ResetAll() {
   actionOnStartWaveLoop.Clear();
   lastHitAction.Clear();
   actionWait.clear();
-  actionRuntime.clear();
 }
 
-void TacticSystem::AddTacticUsing(TacticItemData* item) {
-  tacticUsing.push_back(item);
-}
+void TacticSystem::AddTacticUsing(TacticItemData* item) { tacticUsing.push_back(item); }
 
 void TacticSystem::AddActionOnStartWave(Callback<> action, bool loop) {
   (loop ? actionOnStartWaveLoop : actionOnStartWave).AddLast(std::move(action));

@@ -45,13 +45,11 @@ class TacticSystem : public SingletonBind<TacticSystem> {
 
   std::vector<Ref<TacticItemData>> tacticUsing;  // in the order of their first pick
   CallbackList<> actionOnStart;                  // after every change of the board
-  CallbackList<> onRemoveStatFromExternalFactors;
-  CallbackList<> actionOnStartWave;      // once, at the next set-up after a won wave
-  CallbackList<> actionOnStartWaveLoop;  // at every wave
+  CallbackList<> actionOnStartWave;              // once, at the next set-up after a won wave
+  CallbackList<> actionOnStartWaveLoop;          // at every wave
   CallbackList<CharacterBase*> lastHitAction;
-  std::map<int, CallbackList<>> actionWait;     // at that second of every wave
-  std::map<int, CallbackList<>> actionRuntime;  // at every second up to that one
-  int time = 0;                                 // seconds of the fight
+  std::map<int, CallbackList<>> actionWait;  // at that second of every wave
+  int time = 0;                              // seconds of the fight
   bool active = false;
   Countdowner cd;
 
@@ -64,7 +62,6 @@ class TacticSystem : public SingletonBind<TacticSystem> {
   void EndWave();
   void ApplyOnStartWave();
   void InvokeActionAlways() { actionOnStart(); }
-  void OnRemoveStatFromExternalFactors() { onRemoveStatFromExternalFactors(); }
   void InvokeLastHit(CharacterBase* causer);
   void InvokeFutureDuringActive() { futureDuringActiveAction(); }
   bool HasAlways() const { return !actionOnStart.Empty(); }
@@ -74,7 +71,6 @@ class TacticSystem : public SingletonBind<TacticSystem> {
   void AddActionOnStart(Callback<> action) { actionOnStart.AddLast(std::move(action)); }
   void AddActionOnStartWave(Callback<> action, bool loop);
   void AddActionWait(int second, Callback<> action) { actionWait[second].AddLast(std::move(action)); }
-  void AddActionRuntime(int second, Callback<> action) { actionRuntime[second].AddLast(std::move(action)); }
   void ActiveLastHit(Callback<CharacterBase*> action);
 
   void ActiveDoubleNormalAttack(int step);

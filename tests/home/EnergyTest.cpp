@@ -6,6 +6,8 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/RM.h"
+#include "data/SaveLoad.h"
+#include "engine/Layout.h"
 #include "progression/MonthlyConfigData.h"
 #include "progression/MoreEnergyData.h"
 
@@ -17,6 +19,7 @@ class EnergyTest : public EngineTest {
     EngineTest::SetUp();
     (new SceneObject("constants"))->Add<ConstantRS>();
     (new SceneObject("rm"))->Add<RM>();
+    (new SceneObject("save"))->Add<SaveLoad>();
   }
   MoreEnergyData& Energy() { return *GameRS::Ins()->MoreEnergy.GetRef(); }
   Inventory& Inv() { return *GameRS::Ins()->Inv.GetRef(); }
@@ -58,4 +61,25 @@ TEST_F(EnergyTest, ABattleTakesFive) {
   Energy().Paid();
   EXPECT_EQ(Inv().GetAmount(ConstantItemID::EnergyId), 4);
   EXPECT_FALSE(Energy().CanPlayGame());
+}
+
+TEST_F(EnergyTest, TheBarCountsDownToTheNextOne) {
+  (new SceneObject("camera"))->Add<Camera>();
+  Inv().Add(ConstantItemID::EnergyId, 18);
+  Energy().LoadFJson(nullptr);
+  Energy().startCountAt = 2;
+  SceneObject* screen = new SceneObject("screen");
+  screen->Add<Rect>();
+  SceneObject* bar = Instantiate(Assets::Template("Prefabs/CurrencyBar"), screen);
+  Text* time = bar->Find("time")->Get<Text>();
+  EXPECT_EQ(time->text, "00:02");
+  game->Play(3.5f);
+  EXPECT_EQ(Inv().GetAmount(ConstantItemID::EnergyId), 19);
+  EXPECT_EQ(time->text, "00:00");
+  game->Play(1);
+  EXPECT_EQ(time->text, "09:59");
+  EXPECT_EQ(bar->Find("energy")->Find("label")->Get<Text>()->text, "19/20");
+  Inv().Add(ConstantItemID::EnergyId, 1);
+  EXPECT_FALSE(time->object->activeSelf());
+  EXPECT_EQ(Energy().startCountAt, 600);
 }

@@ -21,8 +21,8 @@ void BarrierTactic::Apply() {
 }
 
 void BarrierTactic::Protect() {
-  for (int i = 0; i < Constant::MaxH * Constant::MaxX; i++) {
-    const BackgroundHitBox* cell = BoardController::Instance()->Cell(i / Constant::MaxX, i % Constant::MaxX);
+  for (int i = 0; i < Constant::MaxH * BoardController::MaxY; i++) {
+    const BackgroundHitBox* cell = BoardController::Instance()->Cell(i / BoardController::MaxY, i % BoardController::MaxY);
     UBase* unit = cell->CanGetUnit() ? cell->GetU() : nullptr;
     if (!unit) continue;
     const auto neighbours = std::count_if(cell->Edge.begin(), cell->Edge.end(),

@@ -35,7 +35,7 @@ void Tactic_13::Apply() {
 
 void Tactic_13::Heal(CharacterBase* killer) {
   HealPercent(*killer, GetValue());
-  if (effect) GameSpawn::Instance()->SpawnEffectExplosion(effect, killer->object->Position());
+  GameSpawn::Instance()->SpawnEffectExplosion(effect, killer->object->Position());
 }
 
 void Tactic_14::Apply() {

@@ -56,7 +56,7 @@ void Tactic_17::RankUp() {
   const Vec2 place = unit->object->Position();
   unit->Upgrade();
   TextShowupManager::Instance()->ShowRankUp(place);
-  if (mergeEffect) GameSpawn::Instance()->SpawnEffectExplosion(mergeEffect, place);
+  GameSpawn::Instance()->SpawnEffectExplosion(mergeEffect, place);
   MergeManager::Instance()->TryMerge(unit, true);
 }
 

@@ -52,7 +52,7 @@ int HelperTactic::GetLevel() {
 }
 
 void HelperTactic::ShowGrowth(UBase* helper) const {
-  if (mergeEffect) GameSpawn::Instance()->SpawnEffectExplosion(mergeEffect, helper->object->Position());
+  GameSpawn::Instance()->SpawnEffectExplosion(mergeEffect, helper->object->Position());
 }
 
 // ---- The dummy

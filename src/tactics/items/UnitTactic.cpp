@@ -24,7 +24,7 @@ std::vector<UBase*> UnitTactic::Helped() const {
 void UnitTactic::HelpAll() {
   for (UBase* unit : Helped()) {
     Help(*unit);
-    if (effect) GameSpawn::Instance()->SpawnEffectExplosion(effect, unit->object->Position());
+    GameSpawn::Instance()->SpawnEffectExplosion(effect, unit->object->Position());
   }
 }
 

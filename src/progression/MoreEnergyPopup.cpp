@@ -4,6 +4,7 @@
 #include "engine/Fields.h"
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
+#include "framework/GameLinks.h"
 #include "framework/Language.h"
 #include "framework/NotificationUI.h"
 #include "framework/Widgets.h"
@@ -44,10 +45,9 @@ void MoreEnergyPopup::UpdateUI() {
 }
 
 void MoreEnergyPopup::Watch() {
-  adsButton->ShowRewardAds({this, &MoreEnergyPopup::Watched}, {this, [] {
-    const std::string later = Language::GetKey("noti_pleasetryagainafter5s", "Please try again after 5s!");
-    NotificationUI::Instance()->SetContent(later, 0.5f)->Show();
-  }});
+  if (Links().adReady()) return adsButton->ShowRewardAds({this, &MoreEnergyPopup::Watched});
+  const std::string later = Language::GetKey("noti_pleasetryagainafter5s", "Please try again after 5s!");
+  NotificationUI::Instance()->SetContent(later, 0.5f)->Show();
 }
 
 void MoreEnergyPopup::Watched() {

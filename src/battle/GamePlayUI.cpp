@@ -25,7 +25,7 @@
 
 namespace Vastel {
 
-FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, header, waveCanvasGroup, endWaveAnim)
+FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, header, waveCanvasGroup, endWaveAnim, shipHit)
 
 namespace {
 
@@ -85,12 +85,13 @@ void GamePlayUI::IEStartGame() {
   timer->object->SetActive(true);
   timer->SetData(kWaveTime)->Play();
   if (weather) weather->CloseWeatherBoard();
+  if (shipHit && GameSpawn::Instance()->ship->life == 1) shipHit->ShowFade(0, 0.7f);
 }
 
 // ---- The end of a wave
 
 void GamePlayUI::CheckEndGame() {
-  if (manager->WaveEnding || manager->Ending || !manager->IsCombating) return;
+  if (!manager->IsCombating) return;
   bool won = GameSpawn::Instance()->EnemyUsingCount() <= 0;
   if (!won && GameSpawn::Instance()->UnitUsingCount() > 0) return;
   if (DecideWave()) Start(ShowEndWaveStatus(won, kEndOfWave, false));
@@ -126,6 +127,7 @@ void GamePlayUI::ForceNextwave() {
 Routine GamePlayUI::ShowEndWaveStatus(bool, float, bool) { co_await NextFrame(); }
 
 void GamePlayUI::EndWave() {
+  if (shipHit) shipHit->StopShowFadeConfig();
   timer->object->SetActive(false);
   setup->startGameButton->SetState(true);
   setup->ForceRefresh(true);

@@ -10,6 +10,7 @@ class CombatTimer;
 class EndWaveAnimation;
 class GameManager;
 class SetupBoard;
+class ShipHitEffect;
 class WeatherBoardInfo;
 
 // The battle screen: decides when a wave is won or lost, and leads from one wave to the next set-up. Each mode has its
@@ -23,6 +24,7 @@ class GamePlayUI : public Component {
   Optional<SceneObject> header;
   Optional<CanvasGroup> waveCanvasGroup;
   Ref<EndWaveAnimation> endWaveAnim;
+  Optional<ShipHitEffect> shipHit;
   bool IsBoardUp = false;  // the view shows the recruit board
   bool IsStartGame = false;
   Ref<GameManager> manager;

@@ -58,7 +58,10 @@ void ShipBase::ChangeHp(int value) {
     HUDManager::IgnoreUserInput(true);
     After(2, this, {this, &ShipBase::LastLifeLost});
   }
-  if (IngameHUD::HasInstance() && IngameHUD::Instance()->GameUI) IngameHUD::Instance()->GameUI->timer->ForcePause();
+  if (GamePlayUI* screen = IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr) {
+    screen->timer->ForcePause();
+    if (value < 0 && screen->shipHit) screen->shipHit->ShowFade();
+  }
   PlayChange(value);
 }
 
@@ -173,12 +176,16 @@ void ShipHitEffect::HideFade() {
 }
 
 void ShipHitEffect::ShowFade(float startValue, float endValue) {
+  currentFadeTweenConfig.Kill();
   imgDamageSignConfig->color.a = startValue;
   currentFadeTweenConfig = Fade(imgDamageSignConfig, endValue, fadeDurationOnWeak).Repeat(-1, Loop::Yoyo);
 }
 
 void ShipHitEffect::StopShowFade() { currentFadeTween.Complete(); }
-void ShipHitEffect::StopShowFadeConfig() { currentFadeTweenConfig.Kill(); }
+void ShipHitEffect::StopShowFadeConfig() {
+  currentFadeTweenConfig.Kill();
+  Fade(imgDamageSignConfig, 0, fadeDuration);
+}
 void ShipHitEffect::KillTween() { currentFadeTween.Kill(); }
 
 // ---- ShipHitBox

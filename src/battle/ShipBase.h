@@ -51,7 +51,7 @@ class BreakLifeView : public Component {
   void Close();
 };
 
-// Flashes the screen red when the base is hurt.
+// Frames the screen in red: for a moment when a life is lost, and all the time while the last one is at stake.
 class ShipHitEffect : public Component {
  public:
   Optional<Image> imgDamageSign, imgDamageSignConfig;

@@ -21,7 +21,8 @@ struct Piece {
 constexpr Piece kPieces[] = {{"button", Art::Ends::Sides, 0},
                              {"pad", Art::Ends::Sides, 0},
                              {"panel", Art::Ends::Corners, 0.5f},
-                             {"tile", Art::Ends::Corners, 0.5f}};
+                             {"tile", Art::Ends::Corners, 0.5f},
+                             {"danger", Art::Ends::Corners, 1}};
 
 std::unordered_map<Name, std::unique_ptr<Art>>& Known() {
   static std::unordered_map<Name, std::unique_ptr<Art>> known;

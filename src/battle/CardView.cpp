@@ -28,7 +28,8 @@
 
 namespace Vastel {
 
-FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceText, effect, lockFrame, fxMerge)
+FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceText, effect, lockFrame, fxMerge,
+       pointer)
 
 void CardView::WhenCreated() {
   board_ = GetInParents<SetupBoard>();
@@ -62,6 +63,7 @@ void CardView::ChooseCard() {
   } else {
     board_->ShowNoti(Constant::FullSlot());
   }
+  for (CardView* card : board_->cards) card->CloseIntro();
   CheckRefreshable();
   SoundIG::Instance()->BuyUnit();
 }
@@ -97,7 +99,7 @@ void CardView::RiseByChance(UBase* unit) {
 
 void CardView::CheckRefreshable() {
   if (!board_->CardViewRemain()) board_->EffectRefreshable();
-  if (MergeManager::Instance()->HasUnitDifferentNotUsing()) board_->EffectExpand();
+  board_->EffectExpand();
   EventDispatcher::Instance()->Dispatch(EventKey::UiEffectStart);
 }
 
@@ -124,6 +126,20 @@ void CardView::ResetCard() {
   Change(group_, &group_->alpha, 1, 0.5f).Then({this, &CardView::EffectMergeable});
 }
 
+void CardView::PlayIntro() {
+  constexpr float kHop = 45;  // design px
+  ResetCard();
+  if (!pointer) return;
+  pointer->SetActive(true);
+  MoveLocalY(pointer, kHop, 0.5f).Relative().With(Ease::Linear).Repeat(-1, Loop::Yoyo);
+}
+
+void CardView::CloseIntro() {
+  if (!pointer) return;
+  KillTweens(pointer);
+  pointer->SetActive(false);
+}
+
 void CardView::CloseCard() {
   if (buyable) ForceClose();
 }
@@ -144,8 +160,6 @@ void CardView::Unlock() {
   unitIcon->object->local.scale = {1, 1};
   chooseButton_->SetState(true, false);
 }
-
-void CardView::TurnCanvas(bool status) { Change(group_, &group_->alpha, status, 0.2f).Real(); }
 
 // ---- Looks
 

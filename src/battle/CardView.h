@@ -19,6 +19,7 @@ class CardView : public Component {
   Ref<Text> priceText;
   Optional<Particles> effect;
   Optional<SceneObject> lockFrame, fxMerge;
+  Optional<SceneObject> pointer;  // a hand that taps here until the first unit is bought
   bool buyable = false;
   bool islockCard = false;  // a deal is under way
   Ref<CardData> data;
@@ -34,10 +35,10 @@ class CardView : public Component {
   void Unlock();
   void OpenCard(bool force);
   void ResetCard();
+  void PlayIntro();
+  void CloseIntro();
   void CloseCard();
   void ForceClose();
-  void Overturned() { PlayAnim(false, false); }
-  void TurnCanvas(bool status);
   void UpdateUI();
   void EffectMergeable();
   void CheckRefreshable();

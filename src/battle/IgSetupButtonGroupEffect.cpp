@@ -13,10 +13,10 @@
 namespace Vastel {
 
 FIELDS(IgSetupButtonGroupEffect, Component, refreshGroup, expandGroup, refresh, startCombat, expand, scaleStartCurve,
-       effectElectric, spread1, spread2, expendCircleEffect, refreshCircleEffect)
+       spread1, spread2, expendCircleEffect, refreshCircleEffect)
 
 namespace {
-constexpr float kNoticed = 1.1f;  // scale of a button that calls
+constexpr float kNoticed = 1.06f;  // scale of a button that calls
 constexpr float kAfter = 0.5f;    // real seconds until one calls
 
 bool SlotsLeft() {
@@ -83,53 +83,33 @@ void IgSetupButtonGroupEffect::KillExpand() {
   Rest(expand, expandHome_, spread2);
 }
 
-void IgSetupButtonGroupEffect::Shake(ButtonBase* button) {
+void IgSetupButtonGroupEffect::CallFor(ButtonBase* button, bool& calling) {
+  if (calling || !button->interactable) return;
+  calling = true;
   SceneObject* shaken = button->object;
-  Scale(shaken, kNoticed, 0.2f).Then({shaken, [shaken] {
+  Scale(shaken, kNoticed, 0.2f).Delay(kAfter).Real().Then({shaken, [shaken] {
     ShakePosition(shaken, {7, 0}, 0.1f).With(Ease::InOutQuint).Repeat(-1, Loop::Yoyo);
   }});
 }
 
-void IgSetupButtonGroupEffect::EffectRefeshable() {
-  if (refreshing || !refresh->interactable) return;
-  KillRefresh();
-  After(kAfter, this, {this, [this] {
-    if (GetInParents<SetupBoard>()->CardViewRemain() || !refresh->interactable) return;
-    Shake(refresh);
-    refreshing = true;
-  }});
-}
-
-void IgSetupButtonGroupEffect::EffectExpendable() {
-  if (expanding || !expand->interactable) return;
-  KillExpand();
-  After(kAfter, this, {this, [this] {
-    if (!expand->interactable) return;
-    Shake(expand);
-    expanding = true;
-  }});
-}
+void IgSetupButtonGroupEffect::EffectRefeshable() { CallFor(refresh, refreshing); }
+void IgSetupButtonGroupEffect::EffectExpendable() { CallFor(expand, expanding); }
 
 // ---- Start
 
 void IgSetupButtonGroupEffect::EffectStartable() {
-  if (effectElectric && effectElectric->activeSelf()) return;
-  KillStartCombat();
-  After(kAfter, this, {this, [this] {
-    const bool hidden = !refresh->object->IsActive() && !expand->object->IsActive();
-    const bool off = !refresh->interactable && !expand->interactable;
-    if (hidden || off) ForceEffectStartable();
-  }});
+  auto helps = [](ButtonBase* button) { return button->interactable && button->object->IsActive(); };
+  if (helps(refresh) || helps(expand)) KillStartCombat();
+  else ForceEffectStartable(kAfter);
 }
 
-void IgSetupButtonGroupEffect::ForceEffectStartable() {
-  if (effectElectric) effectElectric->SetActive(true);
-  Scale(startCombat->object, 1.2f, 0.5f).With(scaleStartCurve).Repeat(-1, Loop::Yoyo);
+void IgSetupButtonGroupEffect::ForceEffectStartable(float delay) {
+  if (startPulse_.Exists()) return;
+  startPulse_ = Scale(startCombat->object, 1.2f, 0.5f).With(scaleStartCurve).Delay(delay).Real().Repeat(-1, Loop::Yoyo);
 }
 
 void IgSetupButtonGroupEffect::KillStartCombat() {
-  if (effectElectric) effectElectric->SetActive(false);
-  KillTweens(startCombat->object);
+  startPulse_.Kill();
   startCombat->object->local.scale = {1, 1};
 }
 
@@ -164,7 +144,7 @@ void IgSetupButtonGroupEffect::ActiveStartCombat(bool state, bool attach) {
   if (!attach || GameTutorialSystem::IsDone) return;
   DisableAllButton();
   startCombat->object->SetActive(true);
-  After(0.1f, this, {this, &IgSetupButtonGroupEffect::ForceEffectStartable});
+  ForceEffectStartable(0.1f);
 }
 
 void IgSetupButtonGroupEffect::PlayStep5ExpandEffect() {

@@ -13,7 +13,6 @@ class IgSetupButtonGroupEffect : public Component {
   Ref<CanvasGroup> refreshGroup, expandGroup;
   Ref<ButtonBase> refresh, startCombat, expand;
   Curve scaleStartCurve;                                        // the pulse of the start button
-  Optional<SceneObject> effectElectric;                         // its glow
   Optional<Image> spread1, spread2;                             // what spreads from reroll and expand
   Optional<Particles> expendCircleEffect, refreshCircleEffect;  // hints of the first battle
   bool refreshing = false, expanding = false;
@@ -40,11 +39,12 @@ class IgSetupButtonGroupEffect : public Component {
   void StopStep7RefreshEffect();
 
  private:
-  void Shake(ButtonBase* button);
+  void CallFor(ButtonBase* button, bool& calling);
   void Rest(ButtonBase* button, Vec2 home, Image* ring);
   void Pulse(Countdowner& cd, Image* ring, ButtonBase* button);
-  void ForceEffectStartable();
+  void ForceEffectStartable(float delay);
   Vec2 refreshHome_, expandHome_;
+  Tween startPulse_;
   Countdowner rcd, ecd;
 };
 

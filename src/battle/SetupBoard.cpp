@@ -85,7 +85,7 @@ void SetupBoard::PlayIntro() {
 
 void SetupBoard::PlayCardIntro() {
   if (GameTutorialSystem::CardSpawnable)
-    for (CardView* card : cards) card->ResetCard();
+    for (CardView* card : cards) card->PlayIntro();
   EnablePlayButton(true);
 }
 
@@ -146,6 +146,7 @@ void SetupBoard::UpdateUICoinText(int change) {
   if (!controller) return;
   UpdateRefreshPrice();
   UpdatePriceSlot();
+  UpdateEffectCard();
 }
 
 void SetupBoard::ShowCoinChange(int change) {
@@ -165,9 +166,9 @@ void SetupBoard::ShowCoinChange(int change) {
 }
 
 void SetupBoard::EffectExpand() {
-  if (GameSpawn::Instance()->UnitUsingSlotCount() == controller->maxSlot &&
-      MergeManager::Instance()->HasUnitDifferentNotUsing())
-    buttonEffect->EffectExpendable();
+  const bool full = GameSpawn::Instance()->UnitUsingSlotCount() >= controller->maxSlot;
+  if (full && MergeManager::Instance()->HasUnitDifferentNotUsing()) buttonEffect->EffectExpendable();
+  else buttonEffect->KillExpand();
 }
 
 void SetupBoard::EffectRefreshable() { buttonEffect->EffectRefeshable(); }
@@ -207,6 +208,7 @@ bool SetupBoard::Rerollable() {
   GameCounter::Instance()->AddRefreshCount();
   ForceRefresh(false);
   SoundIG::Instance()->Refresh();
+  OnReroll();
   return true;
 }
 
@@ -214,10 +216,6 @@ int SetupBoard::CountOnOffer() const {
   return static_cast<int>(std::count_if(cards.begin(), cards.end(), [](CardView* card) {
     return card->buyable && card->object->IsActive();
   }));
-}
-
-void SetupBoard::ReUpdateCardView() {
-  for (CardView* card : cards) card->UpdateUI();
 }
 
 void SetupBoard::UpdateEffectCard() {
@@ -247,6 +245,7 @@ void SetupBoard::BuySlot() {
   UpdateUISlot();
   if (EffectManager::Initialized()) EffectManager::Instance()->ShowEffectUpSlot();
   SoundIG::Instance()->UpgradeSlot();
+  OnUpSlot();
 }
 
 // ---- The wave
@@ -269,6 +268,7 @@ void SetupBoard::StartGame() {
 }
 
 Routine SetupBoard::IEStartGame(float time) {
+  OnStartWave();
   SoundIG::Instance()->CombatField();
   InputController::Instance()->SetSepState(false);
   co_await Wait(time);

@@ -78,8 +78,6 @@ class SetupBoard : public Component {
   bool CardViewRemain() const { return CountOnOffer() > 0; }
   bool CardViewRemain(int count) const { return CountOnOffer() == count; }
   void EndMerge();
-  void ReUpdateCardView();
-  void ReUpdateRefreshButton() { UpdateRefreshPrice(); }
   void UpdateEffectCard();
 
  private:

@@ -127,8 +127,7 @@ TEST_F(RecruitTest, CardsThatWouldMergeSaySo) {
   Buy(0);
   Play(0.5f);
   EXPECT_TRUE(setup->cards[1]->fxMerge->activeSelf());
-  rules->crystal = 0;
-  setup->UpdateEffectCard();
+  rules->AddCoin(-rules->crystal);
   EXPECT_FALSE(setup->cards[1]->fxMerge->activeSelf());
 }
 

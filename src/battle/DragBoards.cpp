@@ -51,7 +51,7 @@ void SellBoardController::PlayAnim(bool status) {
 }
 
 void SellBoardController::ShowHints(bool status) {
-  if (arrow) arrow->object->SetActive(status && !ubase->isUsing);
+  arrow->SetActive(status && !ubase->isUsing);
   for (Image* mark : rows) {
     SceneObject* place = mark->object;
     KillTweens(place);

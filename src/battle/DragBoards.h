@@ -29,7 +29,7 @@ class DragBoard : public Component {
 class SellBoardController : public DragBoard {
  public:
   std::vector<Ref<Image>> rows;  // marks of the row
-  Optional<Image> arrow;         // from the tray to the board
+  Ref<SceneObject> arrow;        // from the tray to the board
   Ref<Text> sellValue;
 
   void WhenStarted() override;

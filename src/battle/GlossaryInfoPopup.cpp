@@ -88,7 +88,7 @@ void GlossaryInfoPopup::TellNumbers(CharacterBase* fighter, float attackSpeed) {
   aspdValue->text = Fmt("{0:0}", attackSpeed);
   hitValue->text = Fmt("{0:0}", stats.hit.Value());
   evasionValue->text = Fmt("{0:0}", stats.evasion.Value());
-  for (int i = 0; i < static_cast<int>(stars.size()); i++) stars[i]->SetActive(i < fighter->Rank);
+  for (int i = 0; i < static_cast<int>(stars.size()); i++) stars[i]->SetActive(i <= fighter->Rank);
 }
 
 void GlossaryInfoPopup::FillUnit(UBase* unit) {

@@ -46,6 +46,7 @@ void InputController::EachFrame() {
   const auto& touches = Input::Touches();
   if (touches.empty()) return ForceEquipView();  // input was switched off under the finger
   const Vec2 finger = Camera::Main()->ToWorld(touches[0].screen);
+  if (touches[0].phase == Input::Phase::Began) infoBoard->Close();
   if (InputUtils::PointerDown()) Press(finger);
   if (OriginUbase) Hold(finger);
   if (touches[0].phase == Input::Phase::Ended) Release(finger);
@@ -53,7 +54,6 @@ void InputController::EachFrame() {
 
 void InputController::Press(Vec2 finger) {
   ForceEquipView();
-  infoBoard->Close();
   downPos_ = finger;
   held_ = 0;
   drags_ = false;
@@ -84,8 +84,7 @@ void InputController::Release(Vec2 finger) {
     if (spot.cell) infoBoard->Open(spot.cell);
     if (spot.tray) infoBoard->Open(spot.tray);
   }
-  if (!OriginUbase) return;
-  if (tapped) ForceEquipView();
+  if (tapped || !OriginUbase) ForceEquipView();
   else Drop(Find(finger + offsetRaycast));
 }
 
@@ -195,7 +194,10 @@ void InputController::LeaveFor(UBase* other) {
   }
 }
 
-void InputController::PutBack() { OriginUbase->object->local.position = {}; }
+void InputController::PutBack() {
+  OriginUbase->object->local.position = {};
+  if (drags_) OriginUbase->Appear(OriginUbase->hitboxBase->PositionX, OriginUbase->hitboxBase->PositionY);
+}
 
 void InputController::LetGo() {
   if (OriginUbase) {

@@ -4,6 +4,7 @@
 #include "battle/GameController.h"
 #include "battle/GameManager.h"
 #include "battle/GamePlayUI.h"
+#include "battle/GameSpawn.h"
 #include "battle/IngameHUD.h"
 #include "battle/MergeManager.h"
 #include "battle/SetupBoard.h"
@@ -57,7 +58,7 @@ void Player::SetUp() {
   for (int step = 0; step < 40 && !IsOver(); step++) {
     GameController* rules = Battle()->controller;
     if (BuyBestCard()) continue;
-    if (MergeManager::Instance()->GetCurrentSlot() >= rules->maxSlot && game_.Tap("upgradeSlotButton")) continue;
+    if (GameSpawn::Instance()->UnitUsingSlotCount() >= rules->maxSlot && game_.Tap("upgradeSlotButton")) continue;
     if (rules->crystal < 4 || !game_.Tap("rerollButton")) break;
     game_.Play(0.6f);
   }

@@ -70,6 +70,7 @@ EBase* EnemySpawnMechanic::Place(EBase* prefab, const LevelEnemyInfo& info) {
   EBase* enemy = cell ? GameSpawn::Instance()->SpawnEnemy(prefab, {}) : nullptr;
   if (!enemy) return nullptr;
   enemy->SetRank(info.Rank);
+  enemy->SetFake(false, 0);
   cell->SetOwner(enemy->object);
   return enemy;
 }

@@ -80,7 +80,7 @@ bool Living(const CharacterBase* fighter) {
 }  // namespace
 
 void GameSpawn::WhenStarted() {
-  isDestroy = isBlockSpawn = false;
+  isBlockSpawn = false;
   ship = World::FindActive<ShipBase>();
   if (!ship) return;
   ship->Initialize();
@@ -132,18 +132,6 @@ TerrainBase* GameSpawn::SpawnTerrain(TerrainBase* prefab, Vec2 position) {
 
 Particles* GameSpawn::SpawnEffectExplosion(Particles* effect, Vec2 position) {
   return Keep(Take(effect, nullptr, position), &GameSpawn::AddEffect);
-}
-
-void GameSpawn::SpawnEffectExplosions(Particles* effect, Vec2 position, int number, float radius, float delta) {
-  if (!isBlockSpawn) Start(SpawnBurst(effect, position, number, radius, delta));
-}
-
-Routine GameSpawn::SpawnBurst(Ref<Particles> effect, Vec2 position, int number, float radius, float delta) {
-  for (int i = 0; i < number && !isDestroy && !isBlockSpawn; i++) {
-    float away = radius * std::sqrt(RandomHelper::Range(0.0f, 1.0f));
-    SpawnEffectExplosion(effect, position + Rotate({away, 0}, RandomHelper::Range(0.0f, 360.0f)));
-    co_await Yielder::Wait(delta);
-  }
 }
 
 // An enemy is off the list before it tells of its death: whoever counts then must not find it.
@@ -238,16 +226,10 @@ void GameSpawn::DespawnAllBullet() {
   bullets.clear();
 }
 
-void GameSpawn::DespawnAllEnemyBullet() {
-  FromLast(bullets, [this](BulletBase* bullet) {
-    static const Name own("Bullet"), foe("EnemyBullet");
-    if (bullet->object->tag == own || bullet->object->tag == foe) RemoveBullet(bullet);
-  });
-}
-
 void GameSpawn::DespawnAllUnit() {
   FromLast(units, [this](UBase* unit) { DespawnUnit(unit, true); });
-  RemoveAllUnit();
+  FromLast(units, [](UBase* unit) { Pool::Recycle(unit); });
+  units.clear();
 }
 
 void GameSpawn::DespawnAllDummy() {
@@ -265,11 +247,6 @@ void GameSpawn::DespawnAllExplosion() {
   objectExplosioners.clear();
 }
 
-void GameSpawn::RemoveAllUnit() {
-  FromLast(units, [](UBase* unit) { Pool::Recycle(unit); });
-  units.clear();
-}
-
 void GameSpawn::DeSpawnAll() {
   isBlockSpawn = true;
   waking_.Stop();
@@ -278,11 +255,6 @@ void GameSpawn::DeSpawnAll() {
   DespawnAllBullet();
   DespawnAllEffectExplosion();
   DespawnAllExplosion();
-}
-
-void GameSpawn::Destroy() {
-  isDestroy = true;
-  StopRoutines();
 }
 
 void GameSpawn::StartWave() {
@@ -350,7 +322,6 @@ Routine GameSpawn::IEActiveMonster() {
 }
 
 void GameSpawn::EndWave(bool isWin) {
-  Applied = false;
   waking_.Stop();
   DespawnAllMonster();
   DeactiveAllDummy();
@@ -379,7 +350,6 @@ void GameSpawn::ReturnUnits(bool isWin) {
     if (dummy[i]) comeBack(dummy[i]);
   if (IngameHUD::HasInstance() && IngameHUD::Instance()->GameUI) IngameHUD::Instance()->GameUI->UpdateUISlot(true);
   if (!isWin) battle.ESM->SpawnObstacle();  // the same wave comes again
-  Applied = true;
 }
 
 int GameSpawn::EnemyUsingCount() const {

@@ -28,9 +28,7 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   std::vector<Ref<Particles>> effectExplosions;
   std::vector<Ref<Explosioner>> objectExplosioners;
   Ref<ShipBase> ship;
-  bool isDestroy = false;
   bool isBlockSpawn = false;  // the battle is over: every spawn answers null
-  bool Applied = false;       // the units stand on their cells again after a wave
 
   // Each answers null when nothing may be spawned or the template is missing.
   template <class T>
@@ -52,7 +50,6 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   DummyBase* SpawnDummy(DummyBase* prefab, Vec2 position);
   TerrainBase* SpawnTerrain(TerrainBase* prefab, Vec2 position);
   Particles* SpawnEffectExplosion(Particles* effect, Vec2 position);
-  void SpawnEffectExplosions(Particles* effect, Vec2 position, int number, float radius, float delta);
 
   void DespawnEnemy(CharacterBase* enemy, bool deploy);
   void RemoveEnemy(CharacterBase* enemy, bool deploy);
@@ -69,15 +66,11 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   void DeactiveAllUnit();
   void DeactiveAllDummy();
   void DespawnAllBullet();
-  void DespawnAllEnemyBullet();
   void DespawnAllUnit();
   void DespawnAllDummy();
   void DespawnAllEffectExplosion();
   void DespawnAllExplosion();
-  void RemoveAllUnit();
   void DeSpawnAll();
-  void DespawnEndSeason() { isBlockSpawn = true; }
-  void Destroy();
 
   void WhenStarted() override;
   void StartWave();
@@ -124,7 +117,6 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   void PutToRest(UBase* unit);
   void DelayActiveUnit(bool isWin);
   void ReturnUnits(bool isWin);
-  Routine SpawnBurst(Ref<Particles> effect, Vec2 position, int number, float radius, float delta);
 
   RoutineRef waking_;
 };

@@ -64,12 +64,6 @@ bool MergeManager::HasUnitDifferentNotUsing() const {
   });
 }
 
-int MergeManager::GetCurrentSlot() const {
-  return static_cast<int>(std::count_if(units.begin(), units.end(), [](UBase* unit) {
-    return OnBoard(unit) && !unit->IsDied && unit->IsSlotable && unit->object->IsActive();
-  }));
-}
-
 void MergeManager::AddOldUnit(UBase* unit) {
   std::erase_if(units, [](UBase* each) { return !each; });
   if (std::find(units.begin(), units.end(), unit) == units.end()) units.push_back(unit);

@@ -30,7 +30,6 @@ class MergeManager : public SingletonBind<MergeManager> {
   bool HasCombo(UBase* unit) const;
   bool Upslotable() const;
   bool HasUnitDifferentNotUsing() const;
-  int GetCurrentSlot() const;
   void AddOldUnit(UBase* unit);
   void RemoveUnit(UBase* unit);
   void ResetData();

@@ -71,9 +71,7 @@ bool TrayManager::None() const {
 }
 
 void TrayManager::AddTarget(UBase* unit, bool isFullSlot) {
-  TraySlotView* slot = FreeSlot();
-  isFullWhenAdd = !slot;
-  if (slot) slot->SetTarget(unit);
+  if (TraySlotView* slot = FreeSlot()) slot->SetTarget(unit);
   Refresh();
   MergeManager::Instance()->TryMerge(unit, isFullSlot);
 }

@@ -24,8 +24,7 @@ class TraySlotView : public Component {
 class TrayManager : public SingletonBind<TrayManager> {
  public:
   std::vector<Ref<TraySlotView>> trays;
-  Ref<SceneObject> cover;      // lies on the tray during a fight
-  bool isFullWhenAdd = false;  // the last unit found no place
+  Ref<SceneObject> cover;  // lies on the tray during a fight
 
   void OnAwake() override;
   bool Trayable() const { return FreeSlot() != nullptr; }

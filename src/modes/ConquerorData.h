@@ -5,12 +5,9 @@
 
 namespace Vastel {
 
-class ChooseZoneData;
-
 // The campaign: its zones, the one that is chosen and the newest one that is open.
 class ConquerorData : public Data {
  public:
-  Ref<Vastel::ChooseZoneData> ChooseZoneData;
   std::vector<ZoneData> Zones;  // in play order
   ZoneData* cz = nullptr;       // the chosen one, one of `Zones`
   int CZ = 0;                   // its index

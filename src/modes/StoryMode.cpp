@@ -23,6 +23,7 @@
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
 #include "framework/HUDManager.h"
+#include "framework/SoundManager.h"
 #include "modes/ConquerorData.h"
 #include "online/Tracking.h"
 #include "tactics/SynergySystem.h"
@@ -66,6 +67,10 @@ int StoryGameController::GetBonusCrystal(bool) {
 
 void StoryGameController::EndSession() {
   GameController::EndSession();
+  if (TutorialFlag& done = GameRS::Ins()->Tut->IsTutGameDone; !done.saved) {
+    done = true;
+    SoundManager::SetAutoDeploy(true);
+  }
   const ZoneData* zone = conqueror->cz;
   Tracking::Story("story_end", conqueror->CZ, zone->cDiffMode, conqueror->CW());
   if (conqueror->IsWin()) Tracking::Story(Fmt("complete_zone_{0}", conqueror->CZ), conqueror->CZ, zone->cDiffMode, conqueror->CW());
@@ -125,15 +130,8 @@ const std::vector<TerrainWaveInfo>& StoryModeSpawner::GetTerrain() {
 void StoryModeSpawner::SpawnEnemy() {
   for (const LevelEnemyInfo& info : GetEnemy()) {
     EBase* prefab = RM::Instance()->PrefabRS->GetE(conquerorData->CZ, info.Id);
-    BackgroundHitBox* cell = board->Cell(info.PosX, info.PosY);
-    EBase* enemy = prefab && cell ? GameSpawn::Instance()->SpawnEnemy(prefab, {}) : nullptr;
-    if (!enemy) {
-      if (!GameSpawn::Instance()->isBlockSpawn) LogError("Cann't spawn Enemy {0} at {1}, {2}", info.Id, info.PosX, info.PosY);
-      continue;
-    }
-    enemy->SetRank(info.Rank);
-    enemy->SetFake(false, 0);
-    cell->SetOwner(enemy->object, false);
+    if (!Place(prefab, info) && !GameSpawn::Instance()->isBlockSpawn)
+      LogError("Cann't spawn Enemy {0} at {1}, {2}", info.Id, info.PosX, info.PosY);
   }
 }
 
@@ -173,7 +171,7 @@ void StoryModeGameUI::AddListener() {
 void StoryModeGameUI::NextWave() { ForceNextwave(); }
 
 Routine StoryModeGameUI::ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) {
-  HUDManager::Instance()->IgnoreUserInput(true);
+  HUDManager::IgnoreUserInput(true);
   endWaveAnim->UpdateUI(isWinWave, isTimeOut);
   co_await Wait(0.5f);
   GameController* controller = manager->controller;

@@ -12,8 +12,6 @@
 namespace Vastel {
 
 enum class Difficulty { Easy, Normal, Hard };
-enum class WaveType { Easy, Normal, Hard, Impossible };
-enum class WeatherType;
 enum class ZoneRewardMode { Easy, Normal, Hard };
 
 // A wave as it was designed: who stands where.

@@ -19,6 +19,7 @@
 #include "data/Item.h"
 #include "enemies/EBase.h"
 #include "engine/Services.h"
+#include "framework/SoundManager.h"
 #include "modes/ConquerorData.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticDisplayItem.h"
@@ -107,8 +108,10 @@ TEST_F(RunTest, OnlyBeginnersLoseWithoutARevive) {
   Base()->Revive(false);
   Campaign()->cz->cDiffMode = 0;
   Base()->ChangeHp(-1);
+  EXPECT_FALSE(SoundManager::AutoDeploy());
   game->Play(2.5f);
   EXPECT_TRUE(GameManager::Instance()->Ending);
+  EXPECT_TRUE(SoundManager::AutoDeploy()) << "from the second battle on";
 }
 
 TEST_F(RunTest, TheReviveIsOfferedForFiveSeconds) {

@@ -61,9 +61,7 @@ TEST_F(WaveTest, EveryoneIsHomeAgainAfterTheWave) {
   EXPECT_TRUE(spawn->enemies.empty());
   EXPECT_FALSE(enemy) << "it is back in its pool";
   EXPECT_FALSE(summoned);
-  EXPECT_FALSE(spawn->Applied);
   Play(1.1f);
-  EXPECT_TRUE(spawn->Applied);
   for (UBase* unit : {walker, dead}) {
     EXPECT_TRUE(unit->object->IsActive());
     EXPECT_FALSE(unit->IsDied);

@@ -53,6 +53,7 @@ bool CharacterAttack::CastsSkill() const { return current && current.get() == Ul
 
 void CharacterAttack::Updating() {
   if (isDisarm && !isSkill) return;
+  if (isDisarm && !CastsSkill()) ChooseAttack();  // its mana is full by now
   if (current) current->Updating();
 }
 
@@ -102,6 +103,12 @@ void CharacterAttack::StartCooldown() {
 
 void CharacterAttack::Stun() {
   if (current) current->Stun();
+  ChooseAnew();
+}
+
+// An attack was cut short. If that was the skill, its mana may be gone.
+void CharacterAttack::ChooseAnew() {
+  if (characterBase->state == UnitState::Attack) characterBase->ChangeState(UnitState::ChooseAttack);
 }
 
 void CharacterAttack::Unbinding() {
@@ -152,7 +159,9 @@ void CharacterAttack::ShowMana() { characterBase->HpBar->ForceFillSkill(ManaRati
 void CharacterAttack::SetDisarm(bool isActive) {
   isDisarm = isActive;
   characterBase->animBase->SetDisarm(isActive);
+  if (!isActive) return;
   ForBoth([](AttackComponent& attack) { attack.SetAttackState(false); });
+  ChooseAnew();
 }
 
 void CharacterAttack::SetInvisible(bool isActive) {

@@ -46,7 +46,6 @@ class CharacterAttack : public Component {
   virtual bool Cooldowning();
   virtual void SetAspd(bool forceZero);
   virtual void SetMp(float max, float start, float mpGain);
-  virtual void IncreaseMaxMp(int value) { maxMp += static_cast<float>(value); }
   virtual void SetMpGain(float multi, bool isAdd) { mpGainBonus = isAdd ? static_cast<int>(mpGain * multi) : 0; }
   virtual void BonusMpGain(int value) { mpGainBonus = value; }
   virtual void AddMp();
@@ -68,6 +67,7 @@ class CharacterAttack : public Component {
   bool CastsSkill() const;
   void PreEndState();
   void ShowMana();
+  void ChooseAnew();
 
  private:
   template <class F>

@@ -189,6 +189,37 @@ TEST_F(AttackTest, AStunEndsTheAttackAndHoldsTheStep) {
   EXPECT_TRUE(PlayUntil([&] { return Lost(enemy) > lost; }, 3));
 }
 
+TEST_F(AttackTest, ASkillThatWasCutShortAfterItsShotIsOver) {
+  for (StatusEffectType type : {StatusEffectType::Stun1, StatusEffectType::Disarm}) {
+    SCOPED_TRACE(static_cast<int>(type));
+    Fight(4, 5);
+    enemy->Pause();  // its hits would add mana
+    TeachSkill(100);
+    ASSERT_TRUE(PlayUntil([&] { return unit->Attack->curMp == 0; }));
+    unit->AddStatusEffect(type, 0.3f, 1, 1);
+    Play(0.4f);
+    EXPECT_TRUE(PlayUntil([&] { return unit->Anim->anim->Current() == "attack"; }, 1));
+    spawn->RemoveUnit(unit, true);
+    spawn->RemoveEnemy(enemy, true);
+    manager->IsCombating = false;
+  }
+}
+
+TEST_F(AttackTest, ADisarmedUnitHasOnlyItsSkill) {
+  Fight(4, 5);
+  enemy->Pause();
+  TeachSkill(0);
+  ASSERT_TRUE(PlayUntil([&] { return unit->state == UnitState::Attack; }));
+  unit->AddStatusEffect(StatusEffectType::Disarm, 9, 1, 1);
+  const int lost = Lost(enemy);
+  Play(2);
+  EXPECT_EQ(Lost(enemy), lost);
+  unit->Attack->curMp = 100;
+  unit->Attack->CheckApplySkill();
+  EXPECT_TRUE(PlayUntil([&] { return unit->Attack->curMp == 0; }, 2));
+  EXPECT_EQ(unit->Attack->NumberNormalAttack, 0);
+}
+
 TEST_F(AttackTest, TheDoubleAttackGetsLikelierUntilItComes) {
   Fight(4, 5);
   TacticSystem::Instance()->ActiveDoubleNormalAttack(10);

@@ -32,6 +32,7 @@ void SpreadBlockHitEffect::OnComplete() {
 void BreakBlockEffect::Preload() { Pool::RegisterPool(effect, numberPreload); }
 
 void BreakBlockEffect::PlayEffect(SceneObject* container, Vec2 position) {
+  if (!effect) return;
   effectClone = Pool::Spawn(effect, container, position);
   effectClone->Play();
   StartAutoDestroy();

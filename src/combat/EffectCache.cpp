@@ -15,13 +15,7 @@ FIELDS(EffectCache, DataAsset, StunEffect, Stun, PreAbi, Click, Silent, StatusEf
 
 namespace {
 
-[[maybe_unused]] const bool linked = [] {
-  Links().tapEffect = []() -> SceneObject* {
-    const auto& click = GameRS::Ins()->Effects->Click;
-    return click ? click->object : nullptr;
-  };
-  return true;
-}();
+[[maybe_unused]] const bool linked = (Links().tapEffect = [] { return GameRS::Ins()->Effects->Click.get(); }, true);
 
 }  // namespace
 

@@ -2,10 +2,6 @@
 #include "engine/Content.h"
 #include "framework/Vastel.h"
 
-namespace engine {
-class Particles;
-}
-
 namespace Vastel {
 
 class CharacterStatusEffect;
@@ -18,8 +14,8 @@ class EffectCache : public DataAsset {
  public:
   Optional<FBFEffect> StunEffect;
   Optional<PEffect> Stun;
-  Optional<PEffect> PreAbi;   // before a skill
-  Optional<Particles> Click;  // where the player taps
+  Optional<PEffect> PreAbi;     // before a skill
+  Optional<SceneObject> Click;  // where the player taps
   Optional<SceneObject> Silent;
   Optional<CharacterStatusEffect> StatusEffect;
   Optional<TacticBounceBullet> Bouncing;

@@ -106,6 +106,32 @@ TEST_F(FightersTest, ABarrierSwallowsAWholeHit) {
   EXPECT_EQ(unit->Health->currentHp, 900);
 }
 
+TEST_F(FightersTest, HealingAndBarriersKeepTheirLimits) {
+  UBase* unit = PutUnit(3, 2);
+  CharacterHealth& health = *unit->Health;
+  SetHp(unit, 100, 200);
+  rules->uhpReduce = 0.5f;
+  health.ChangeHp(10, HitType::Heal);
+  EXPECT_EQ(health.currentHp, 105);
+  health.ChangeHp(500, HitType::Heal);
+  EXPECT_EQ(health.currentHp, 200);
+
+  unit->Stat->barrier.SetBaseValue(0, true);
+  health.ChangeBarrier(50);
+  EXPECT_FALSE(health.HasBarrier());
+  unit->Stat->AddMaxBarrier(30);
+  health.ChangeBarrier(-20);
+  health.ChangeMaxBarrier(50);
+  EXPECT_EQ(health.currentBarrier, 60);
+  EXPECT_EQ(unit->Stat->GetMaxBarrier(), 60);
+
+  health.RemoveBarrier();
+  manager->Config->immortal = true;
+  health.ChangeHp(-1000, HitType::BaseEnemy);
+  EXPECT_EQ(health.currentHp, 1);
+  EXPECT_FALSE(unit->IsDied);
+}
+
 TEST_F(FightersTest, AFighterDiesOnceWhateverHitsItInTheSameFrame) {
   UBase *unit = PutUnit(3, 2), *raider = PutUnit(3, 4);
   EBase* enemy = PutEnemy(7, 2);
@@ -132,7 +158,6 @@ TEST_F(FightersTest, BurnsAddUpAndStandStillBetweenWaves) {
   UBase* unit = PutUnit(3, 2);
   PutEnemy(8, 4);
   SetHp(unit, 800, 800);
-  std::vector<int> ticks;
   unit->AddStatusEffect(StatusEffectType::Burn, 2, 0.1f, 1);
   Play(1);
   EXPECT_EQ(unit->Health->currentHp, 800);

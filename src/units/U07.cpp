@@ -5,13 +5,13 @@
 #include "combat/BulletBase.h"
 #include "engine/Fields.h"
 #include "engine/Visuals.h"
+#include "units/UBase.h"
 #include "units/UHealth.h"
 #include "units/UHitBox.h"
 #include "units/UStats.h"
 
 namespace Vastel {
 
-FIELDS(U07Base, DroneCarrier)
 FIELDS(U07Skill, UAttackComponent, barrierLevel, effect, effectLevel5)
 
 void U07Skill::Shot() {

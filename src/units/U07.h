@@ -1,11 +1,7 @@
 #pragma once
-#include "units/DroneCarrier.h"
 #include "units/UAttackComponent.h"
 
 namespace Vastel {
-
-// Plume, who pokes from behind a big shield.
-class U07Base : public DroneCarrier {};
 
 // Puts up a barrier for itself. At the highest ability it also bursts and hurts everyone around.
 class U07Skill : public UAttackComponent {

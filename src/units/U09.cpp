@@ -4,19 +4,14 @@
 #include "combat/TweenBullets.h"
 #include "combat/UEffect.h"
 #include "engine/Fields.h"
+#include "units/UBase.h"
 #include "units/UHealth.h"
 #include "units/UHitBox.h"
 #include "units/UnitSigns.h"
 
 namespace Vastel {
 
-FIELDS(U09Base, UBase)
 FIELDS(U09Skill, UAttackComponent, healLevel, flyTime, bulletPrefab)
-
-void U09Base::Died() {
-  UBase::Died();
-  UnitSigns::ApplyCollectionMedicOnDied(this);
-}
 
 void U09Skill::OnCreate() { Pool::RegisterPool(bulletPrefab, 3); }
 

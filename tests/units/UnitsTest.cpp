@@ -123,6 +123,43 @@ TEST_F(UnitsTest, CuresGoToTheWeakestFriendAndAtLastToTheMedicToo) {
   }
 }
 
+TEST_F(UnitsTest, ClassesHaveTheirTalents) {
+  CollectionData& talents = *GameRS::Ins()->Collection;
+  talents.striker.IsStrikerStun = talents.energize.IsEnergizeDoubleAbility = talents.medic.IsMedicIncreaseHpOnDied = true;
+  StartFight();
+  EBase* foe = PutFoe(5, 2);
+  for (int striker : {2, 4, 11}) {
+    SCOPED_TRACE(striker);
+    UBase* unit = PutCard(striker, 4, 2);
+    unit->Target = foe;
+    random->next.assign(10, 99);  // never sooner than it must
+    for (int blow = 1; blow <= 10; blow++) {
+      EXPECT_FALSE(foe->attackBase->isStunBase) << "blow " << blow;
+      unit->OnNormalAttack();
+    }
+    EXPECT_TRUE(foe->attackBase->isStunBase);
+    Play(1);
+    foe->isPause = true;
+    spawn->RemoveUnit(unit, true);
+  }
+  for (int energizer : {8, 12}) {
+    UBase* unit = PutCard(energizer, 4, 2);
+    unit->OnEndAttack(true);
+    EXPECT_EQ(unit->Attack->curMp, 100);  // once more
+    unit->Attack->ResetMp();
+    unit->OnEndAttack(true);
+    EXPECT_EQ(unit->Attack->curMp, 0);
+    spawn->RemoveUnit(unit, true);
+  }
+  for (int medic : {9, 10}) {
+    UBase *unit = PutCard(medic, 4, 2), *one = PutCard(2, 2, 1), *other = PutCard(2, 2, 3);
+    one->Health->currentHp = 1;
+    unit->Died();
+    EXPECT_EQ(one->Health->currentHp, 1 + kHp / 2);
+    for (UBase* each : {unit, one, other}) spawn->RemoveUnit(each, true);
+  }
+}
+
 TEST_F(UnitsTest, AThreadFeedsAFriendUntilItIsCut) {
   StartFight();
   GameRS::Ins()->Collection->medic.IsMedicIncreaseHeal = true;

@@ -1,0 +1,15 @@
+#include "units/MedicBase.h"
+
+#include "engine/Fields.h"
+#include "units/UnitSigns.h"
+
+namespace Vastel {
+
+FIELDS(MedicBase, UBase)
+
+void MedicBase::Died() {
+  UBase::Died();
+  UnitSigns::ApplyCollectionMedicOnDied(this);
+}
+
+}  // namespace Vastel

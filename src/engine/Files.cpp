@@ -69,7 +69,7 @@ class FolderFiles : public Files {
   bool Replace(const std::string& path, std::string_view text, const std::string& keptAs) override {
     if (!Inside(path) || !Inside(keptAs)) return false;
     // What is kept has to be on the disk before anything takes its place.
-    if (settling_.valid() && !settling_.get()) LogError("the disk did not take the last text of {0}", path);
+    if (settling_.valid() && !settling_.get()) LogError("the disk did not take what was written last");
     fs::path file = Place(path), fresh = Fresh(path);
     int handle = WriteWhole(fresh, text);
     if (handle < 0) return Fail(path, fresh);
@@ -114,7 +114,8 @@ class FolderFiles : public Files {
   std::future<bool> settling_;
 };
 
-// Preferences in one JSON file, written at each change.
+// Preferences in one JSON file, written at each change. The one before it helps out when it is damaged: without them the
+// game would take its player for a new one.
 class FilePreferences : public Preferences {
  public:
   explicit FilePreferences(std::shared_ptr<Files> files) : files_(std::move(files)) {}
@@ -140,17 +141,23 @@ class FilePreferences : public Preferences {
   }
 
  private:
-  static constexpr const char* kFile = "/preferences.json";
+  static constexpr const char *kFile = "/preferences.json", *kPrevious = "/preferences.old.json";
 
   Json& Values() {
     if (!values_.is_null()) return values_;
-    values_ = Json::object();
-    std::string text = files_->Read(kFile);
-    if (text.empty()) return values_;
-    if (Json read = Json::parse(text, nullptr, false); read.is_object()) return values_ = std::move(read);
-    files_->Write("/preferences.damaged.json", text);
-    LogError("The preferences are damaged; they start afresh, and the old ones are kept as preferences.damaged.json");
+    values_ = Read(kFile);
+    if (values_.is_null()) values_ = Read(kPrevious);
+    if (values_.is_null()) values_ = Json::object();
     return values_;
+  }
+  // Null when the file is missing or damaged.
+  Json Read(const std::string& path) {
+    std::string text = files_->Read(path);
+    Json read = Json::parse(text, nullptr, false);
+    if (read.is_object()) return read;
+    if (!text.empty()) LogError("{0} is damaged", path);
+    files_->Delete(path);  // or it would be kept in place of a good one
+    return {};
   }
   void Set(const std::string& key, Json value) {
     Json& slot = Values()[key];
@@ -158,7 +165,7 @@ class FilePreferences : public Preferences {
     slot = std::move(value);
     Save();
   }
-  void Save() { files_->Write(kFile, values_.dump(1, ' ', false, Json::error_handler_t::replace)); }
+  void Save() { files_->Replace(kFile, values_.dump(1, ' ', false, Json::error_handler_t::replace), kPrevious); }
 
   std::shared_ptr<Files> files_;
   Json values_;

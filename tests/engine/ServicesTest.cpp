@@ -49,10 +49,13 @@ TEST_F(ServicesTest, PreferencesOutliveTheGameAndADamagedFile) {
   EXPECT_FALSE(preferences->Has("language"));
 
   std::ofstream(dataFolder + "/preferences.json") << "{\"firstopengame\": 0, ";
-  Expect("preferences are damaged");
+  Expect("preferences.json is damaged");
   StartGame();
-  EXPECT_EQ(Use().preferences->GetInt("firstopengame", 1), 1);
-  EXPECT_TRUE(Use().files->Exists("/preferences.damaged.json"));
+  EXPECT_EQ(Use().preferences->GetInt("firstopengame", 1), 0) << "from the file before it";
+  Use().preferences->SetInt("sound", 0);
+  StartGame();
+  EXPECT_EQ(Use().preferences->GetInt("firstopengame", 1), 0);
+  EXPECT_EQ(Use().preferences->GetInt("sound", 1), 0);
 }
 
 TEST_F(ServicesTest, RandomNumbersKeepToTheirRange) {

@@ -10,7 +10,6 @@ namespace Vastel {
 class CardData;
 class CardRarityData;
 
-
 // The player's cards and the three teams made of them.
 class CardCollectionData : public Data {
  public:

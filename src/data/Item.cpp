@@ -25,10 +25,9 @@ void ItemDatabase::WhenLoaded() {
 }
 
 Item* ItemDatabase::Get(int id) {
-  ItemDatabase* database = Instance();
-  if (!database) return nullptr;
-  auto found = database->itemDictionary_.find(id);
-  return found == database->itemDictionary_.end() ? nullptr : found->second.get();
+  const auto& items = Ref<ItemDatabase>(Instance())->itemDictionary_;  // without it no inventory may be read
+  auto found = items.find(id);
+  return found == items.end() ? nullptr : found->second.get();
 }
 
 }  // namespace Vastel

@@ -75,40 +75,19 @@ Json Parse(const std::string& text) {
 
 // The player's document. A damaged one is set aside, and the one before it counts.
 Json ReadDocument() {
-  std::string text = SaveLoad::LoadStringLocalData();
-  Json document = Parse(text);
+  Json document = Parse(SaveLoad::LoadStringLocalData());
   if (document.is_object()) return document;
-  if (!text.empty()) {
+  if (Use().files->Exists(HandleFile::SaveFile)) {
     LogError("the save is damaged; it is kept as {0}", HandleFile::DamagedSaveFile);
-    Use().files->Write(HandleFile::DamagedSaveFile, text);
+    Use().files->Replace(HandleFile::SaveFile, "", HandleFile::DamagedSaveFile);  // needs no room on the disk
+    Use().files->Delete(HandleFile::SaveFile);  // or the next save would keep it in place of the good one
   }
-  Use().files->Delete(HandleFile::SaveFile);  // or the next save would keep it in place of the good one
   document = Parse(Use().files->Read(HandleFile::PreviousSaveFile));
   if (document.is_object()) LogWarning("the save before the last one is loaded");
   return document;
 }
 
-// Part by part: as one tree the whole document would be copied several times while it grows.
-std::string WriteDocument() {
-  std::string text;
-  for (const Block& block : kBlocks) {
-    text += text.empty() ? "{\"" : ",\"";
-    text += block.key;
-    text += "\":";
-    text += Features::Instance()->Get(block.feature)->Save2Json().dump(-1, ' ', false, Json::error_handler_t::replace);
-  }
-  return text + "}";
-}
-
-bool LoadBlock(const Block& block, const Json& document) {
-  try {
-    Features::Instance()->Get(block.feature)->LoadFJson(JK::Get(document, block.key));
-    return true;
-  } catch (...) {
-    ReportFailure(block.feature, nullptr);
-    return false;
-  }
-}
+std::string Print(const Json& part) { return part.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
 }  // namespace
 
@@ -121,18 +100,37 @@ void SaveLoad::Save() {
 
 bool SaveLoad::MaySave() const {
   bool fighting = GameManager::Initialized() && GameManager::Instance()->IsCombating;
-  return Use().network->Reachable() && World::CurrentScene() >= static_cast<int>(SceneIndex::Home) &&
-         !fighting;
+  return Use().network->Reachable() && World::CurrentScene() >= static_cast<int>(SceneIndex::Home) && !fighting;
+}
+
+// Part by part: as one tree the whole document would be copied several times while it grows.
+std::string SaveLoad::WriteDocument() const {
+  std::string text;
+  for (const Block& block : kBlocks) {
+    text += text.empty() ? "{\"" : ",\"";
+    text += block.key;
+    text += "\":";
+    auto unread = unread_.find(block.key);
+    text += unread != unread_.end() ? unread->second : Print(Features::Instance()->Get(block.feature)->Save2Json());
+  }
+  return text + "}";
 }
 
 void SaveLoad::Load() {
   loaded = false;
+  unread_.clear();
   Json document = ReadDocument();
   std::vector<Block> blocks(std::begin(kBlocks), std::end(kBlocks));
   std::ranges::sort(blocks, {}, &Block::loadAt);
-  bool whole = true;
-  for (const Block& block : blocks) whole &= LoadBlock(block, document);
-  if (!whole) Use().files->Write(HandleFile::DamagedSaveFile, document.dump());
+  for (const Block& block : blocks) {
+    const Json& part = JK::Get(document, block.key);
+    try {
+      Features::Instance()->Get(block.feature)->LoadFJson(part);
+    } catch (...) {
+      ReportFailure(block.feature, nullptr);
+      if (JK::Exist(part)) unread_[block.key] = Print(part);
+    }
+  }
   if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();
   loaded = true;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 
 #include "data/SaveSystem.h"
@@ -30,6 +31,8 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
 
  private:
   bool MaySave() const;
+  std::string WriteDocument() const;
+  std::map<std::string, std::string> unread_;  // parts that could not be read: they stay as they are
   float scaleBeforePause_ = 1;  // a paused game stays paused
 };
 

@@ -1,6 +1,4 @@
 #pragma once
-
-
 #include "framework/Vastel.h"
 
 namespace Vastel {

@@ -1,6 +1,7 @@
 #include "DataTest.h"
 #include "battle/GameManager.h"
 #include "battle/SaveSquadData.h"
+#include "data/CardCollectionData.h"
 #include "data/HandleFile.h"
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
@@ -95,13 +96,24 @@ TEST_F(DataTest, ADamagedSaveCostsAtMostTheLastChange) {
     SavePlays(5);
     Json previous = Json::parse(Use().files->Read(HandleFile::PreviousSaveFile), nullptr, false);
     EXPECT_TRUE(previous.is_object()) << "the good one stays until there are two again";
-    if (damaged.empty()) continue;
     EXPECT_EQ(Use().files->Read(HandleFile::DamagedSaveFile), damaged);
     Expect("the save is damaged");
     EXPECT_EQ(PlaysAfterLoading(), 5);
   }
   HandleFile::DeleteOldData();
   EXPECT_EQ(PlaysAfterLoading(), 0) << "a new player";
+}
+
+TEST_F(DataTest, APartThatCannotBeReadStaysAsItIs) {
+  SaveLoad::Instance()->Load();
+  SavePlays(1);
+  const Json before = Json::parse(Saved());
+  GameRS::Ins()->Cards->cards.push_back(nullptr);  // as when a card's file is broken
+  Expect("CardCollectionData failed");
+  EXPECT_EQ(PlaysAfterLoading(), 1);
+  SavePlays(2);
+  EXPECT_EQ(Json::parse(Saved())["c"], before["c"]);
+  EXPECT_EQ(Json::parse(Saved())["td"]["ct"], 2);
 }
 
 TEST_F(DataTest, OnlyASaveReplacesTheSave) {

@@ -2,6 +2,7 @@
 
 #include "battle/SaveSquadData.h"
 #include "battle/SaveSquadPopup.h"
+#include "data/Announcement.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "data/SceneLoader.h"
@@ -92,8 +93,12 @@ void HomePanel::UpdateProgressRewardNoti() { playNoti->SetActive(conquerorData->
 // A battle that was interrupted is offered before anything else.
 void HomePanel::SpecialTriggerAction() {
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  if (!run->Applyale || !run->Saved || !PopupHUD::HasInstance()) return;
-  if (auto popup = PopupHUD::Instance()->GetFrame<SaveSquadPopup>()) popup->SpecialTrigger({});
+  if (!PopupHUD::HasInstance()) return;
+  if (run->Applyale && run->Saved) {
+    if (auto popup = PopupHUD::Instance()->GetFrame<SaveSquadPopup>()) popup->SpecialTrigger({});
+  } else if (Announcement::IsDue()) {
+    PopupHUD::Instance()->Show<Announcement>();
+  }
 }
 
 void HomePanel::DispatchEvent() {

@@ -1,0 +1,18 @@
+#pragma once
+#include "framework/TweenFrame.h"
+
+namespace Vastel {
+
+// Tells players who come back what an update has brought, once.
+class Announcement : public TweenFrame {
+ public:
+  Ref<ButtonBase> buttonHide;
+  static bool IsDue();
+  void AddEvent() override;
+  void OnShow(Callback<> onCompleted, bool instant) override;
+
+ private:
+  void Close() { Hide(); }
+};
+
+}  // namespace Vastel

@@ -41,6 +41,7 @@ void CardData::InitData() {
   isEquipped = false;
   isOwn = forceNew;
   isNew = isNewSelect = !forceNew;
+  if (ability) ability->SetLevel(0);
 }
 
 Vastel::Faction CardData::Faction() const { return unitData->faction; }

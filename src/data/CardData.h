@@ -34,7 +34,7 @@ class CardData : public DataAsset {
   bool isNewSelect = false;  // on its information tab, until that was seen
 
   void WhenLoaded() override { InitData(); }
-  void InitData();  // as for a new player; the ability keeps its level
+  void InitData();  // as for a new player
 
   int Cost() const { return price; }
   Vastel::Faction Faction() const;

@@ -63,9 +63,8 @@ void LoginMessage::Keep() {
 }
 
 void LoginMessage::Close() {
-  GameLogin::Instance()->ForceLogout();
   Hide();
-  TellSettings();
+  GameLogin::Instance()->CancelSignIn();
 }
 
 // ---- LogoutMessage
@@ -108,7 +107,7 @@ void GameLogin::OnAwake() {
   Time::scale = 1;
   if (PSave::FirstOpenGame) {
     Use().preferences->DeleteAll();
-    WriteFile(HandleFile::UserIdFile, "");
+    HandleFile::DeleteOldData();
   }
   loginButton->AddEvent({this, &GameLogin::LoginGPS});
   signinGuest->AddEvent({this, &GameLogin::ShowWarning});
@@ -119,7 +118,6 @@ void GameLogin::OnAwake() {
 }
 
 void GameLogin::WhenStarted() {
-  if (PSave::FirstOpenGame) HandleFile::DeleteOldData();
   if (!AutoLogin()) ShowPanel();
 }
 
@@ -139,10 +137,10 @@ void GameLogin::ShowPanel() {
 
 // The panel's guest button starts a new game: a returning player must not need it only because the network was late.
 void GameLogin::WaitForNetwork() {
+  networkWait_.Kill();
   if (Use().network->Reachable()) return;
-  After(1, this, [this] {
-    if (!mainFrame->activeSelf()) return;
-    if (!AutoLogin()) WaitForNetwork();
+  networkWait_ = After(1, this, [this] {
+    if (mainFrame->activeSelf() && !AutoLogin()) WaitForNetwork();
   });
 }
 
@@ -162,7 +160,6 @@ void GameLogin::LoginGuest(bool automatic) {
   if (!automatic) HandleFile::DeleteOldData();
   WriteFile(HandleFile::AutoLoginFile, ".");
   PSave::PlayAsAccount = false;
-  signinGuest->SetState(false);
   ActionOnSignIn();
 }
 
@@ -175,6 +172,7 @@ void GameLogin::ActionOnSignIn() {
 void GameLogin::LoadDataComplete() {
   PSave::FirstOpenGame = false;
   mainFrame->SetActive(false);
+  if (std::exchange(tellName_, false)) ForceUploadUserProfile();
   SceneLoader::Instance()->LoadHomeScene();
 }
 
@@ -188,16 +186,15 @@ bool GameLogin::CheckInitPGS() {
 }
 
 void GameLogin::LoginGPS() {
-  if (!CheckInitPGS()) return mainFrame->SetActive(true);
-  loginButton->SetState(false);
+  if (!CheckInitPGS()) return ShowPanel();
+  mainFrame->SetActive(false);  // a guest's game must not begin meanwhile
   Use().games->Authenticate({this, &GameLogin::Authenticated});
 }
 
 void GameLogin::Authenticated(bool success) {
   if (!success) {
     Notice(GameDefine::LoginFail);
-    loginButton->SetState(true);
-    return mainFrame->SetActive(true);
+    return ShowPanel();
   }
   WriteFile(HandleFile::AutoLoginFile, ".");
   Notice(GameDefine::LoginSuccess);
@@ -211,10 +208,12 @@ void GameLogin::Downloaded(std::string reply) {
     case GameURL::CloudSave::None: return KeepLocalSave();
     case GameURL::CloudSave::Found: break;
   }
-  // What this device played last may not have reached the server: then the player says which one counts.
-  bool differs = SaveUpload::HasUnsent(GetUserId()) && reply != SaveLoad::LoadStringLocalData();
-  if (differs) loginMessage->Open(reply, {this, &GameLogin::UseCloudSave}, {this, &GameLogin::KeepLocalSave});
-  else UseCloudSave(reply);
+  switch (SaveUpload::Compare(reply, SaveLoad::LoadStringLocalData())) {
+    case SaveUpload::Newer::Server: return UseCloudSave(reply);
+    case SaveUpload::Newer::Device: return KeepLocalSave();
+    case SaveUpload::Newer::Unclear:
+      return loginMessage->Open(reply, {this, &GameLogin::UseCloudSave}, {this, &GameLogin::KeepLocalSave});
+  }
 }
 
 void GameLogin::DownloadFailed(std::string) {
@@ -223,15 +222,15 @@ void GameLogin::DownloadFailed(std::string) {
 }
 
 void GameLogin::UseCloudSave(std::string document) {
-  SaveLoad::SaveLocalData(document);
-  SaveUpload::Forget();
+  if (!SaveLoad::SaveLocalData(document)) return DownloadFailed("");
+  SaveUpload::ServerHas(document);
   StartWithLocalSave();
 }
 
-// The account's first save, or the one that the player wants to keep.
+// The account's first save, or one that shall replace the server's.
 void GameLogin::KeepLocalSave() {
+  tellName_ = true;
   StartWithLocalSave();
-  ForceUploadUserProfile();
   UploadUserData();
 }
 
@@ -271,11 +270,12 @@ void GameLogin::DownloadedFromSetting(std::string reply) {
 }
 
 void GameLogin::ReplaceProgress(std::string document) {
-  GameRS::Ins()->Reload();
+  if (!SaveLoad::SaveLocalData(document)) return CancelSignIn();  // else the old one would go up in its place
+  SaveUpload::ServerHas(document);
   PSave::PlayAsAccount = true;
-  SaveLoad::SaveLocalData(document);
-  SaveUpload::Forget();
   StoreUserId("");
+  SceneLoader::Instance()->ActiveLoading(true);
+  GameRS::Ins()->Reload();
   RM::Instance()->LoadAllData({this, &GameLogin::ProgressReplaced});
 }
 
@@ -293,9 +293,13 @@ void GameLogin::ForceLogout() {
   Use().games->SignOut();
 }
 
+void GameLogin::CancelSignIn() {
+  ForceLogout();
+  if (!SaveLoad::Instance()->loaded) ShowPanel();
+  TellSettings();
+}
+
 void GameLogin::Logout() {
-  loginButton->SetState(true);
-  signinGuest->SetState(true);
   Use().preferences->DeleteAll();
   PSave::FirstOpenGame = true;
   ForceLogout();
@@ -305,7 +309,7 @@ void GameLogin::Logout() {
 }
 
 void GameLogin::EmptyPlayer() {
-  mainFrame->SetActive(true);
+  ShowPanel();
   WriteFile(HandleFile::AutoLoginFile, "");
   HandleFile::DeleteOldData();
   GameRS::Ins()->Reload();

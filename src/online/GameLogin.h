@@ -64,6 +64,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   void LoginGPSFromSetting();
   void Logout();
   void ForceLogout();
+  void CancelSignIn();  // neither of two saves was chosen
   static std::string GetUserId();
   void UploadUserData();       // each save, while the player plays with an account
   void ForceUploadUserData();  // also a guest's
@@ -96,6 +97,8 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   void Notice(const std::string& text);
 
   bool serviceReady_ = false;
+  bool tellName_ = false;  // the server learns the player's name once it is loaded
+  Tween networkWait_;
 };
 
 }  // namespace Vastel

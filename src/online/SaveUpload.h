@@ -6,13 +6,15 @@
 
 namespace Vastel {
 
-// Brings saves to the server in their order: one is on its way, the newest one waits behind it. What did not arrive is
-// remembered, so that an older copy from the server never replaces it unasked.
+// Brings saves to the server in their order: one is on its way, the newest one waits behind it. It remembers what the
+// server has, so that neither of the two copies ever replaces newer progress unasked.
 class SaveUpload : public SingletonFreeAlive<SaveUpload> {
  public:
   void Send(const std::string& uid, const std::string& text);
-  static bool HasUnsent(const std::string& uid);
-  static void Forget();
+
+  enum class Newer { Server, Device, Unclear };
+  static Newer Compare(const std::string& onServer, const std::string& onDevice);
+  static void ServerHas(const std::string& text);
 
  private:
   struct Upload {

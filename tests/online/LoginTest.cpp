@@ -1,12 +1,17 @@
+#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "Support.h"
+#include "data/GameRS.h"
 #include "data/HandleFile.h"
+#include "data/Inventory.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
+#include "data/TutorialRS.h"
 #include "online/GameLogin.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
+#include "progression/ProfileData.h"
 
 using namespace Vastel;
 
@@ -104,6 +109,18 @@ class LoginTest : public EngineTest {
     return game->PlayUntil([] { return World::CurrentScene() == 2; }, 5);
   }
   std::string LocalSave() { return SaveLoad::LoadStringLocalData(); }
+  // An account's newest save never reaches the server.
+  void PlayWithoutUpload() {
+    game->Tap("loginButton");
+    ASSERT_TRUE(AtHome());
+    SaveLoad::Instance()->Save();
+    game->Play(0.5f);
+    server->broken = GameURL::UploadData;
+    GameRS::Ins()->Tut->NumberPlayTime = 3;
+    SaveLoad::Instance()->Save();
+    game->Play(0.5f);
+    server->broken = "";
+  }
 
   std::shared_ptr<FakeServer> server = std::make_shared<FakeServer>();
   std::shared_ptr<PlayerAccount> account = std::make_shared<PlayerAccount>();
@@ -120,6 +137,14 @@ TEST_F(LoginTest, AGuestComesBackWithoutBeingAsked) {
   Restart();
   EXPECT_TRUE(AtHome());
   EXPECT_EQ(LocalSave(), before);
+
+  game->Play(2);
+  EXPECT_TRUE(game->Tap("btnClose")) << "what is new, for those who come back";
+  SaveLoad::Instance()->Save();
+  Restart();
+  ASSERT_TRUE(AtHome());
+  game->Play(2);
+  EXPECT_FALSE(game->Tap("btnClose")) << "once";
 }
 
 TEST_F(LoginTest, ANewAccountTakesTheFirstSaveToTheServer) {
@@ -180,15 +205,9 @@ TEST_F(LoginTest, UploadsKeepTheirOrder) {
 }
 
 TEST_F(LoginTest, AnUnsentSaveIsNotReplacedUnasked) {
-  game->Tap("loginButton");
-  ASSERT_TRUE(AtHome());
-  game->Play(0.5f);
+  PlayWithoutUpload();
   server->cloudSave = kOther;
-  server->broken = GameURL::UploadData;
-  SaveLoad::Instance()->Save();
-  game->Play(0.5f);
   std::string mine = LocalSave();
-  server->broken = "";
   Restart();
   game->Play(1);
   EXPECT_NE(World::CurrentScene(), 2);
@@ -197,6 +216,40 @@ TEST_F(LoginTest, AnUnsentSaveIsNotReplacedUnasked) {
   ASSERT_TRUE(AtHome());
   game->Play(0.5f);
   EXPECT_EQ(server->cloudSave, LocalSave());
+}
+
+TEST_F(LoginTest, TheNewerOfTwoSavesGoesOnUnasked) {
+  PlayWithoutUpload();
+  Restart();
+  ASSERT_TRUE(AtHome());
+  EXPECT_EQ(GameRS::Ins()->Tut->NumberPlayTime, 3) << "this device's: the server has an older one of it";
+  EXPECT_EQ(server->cloudSave, LocalSave());
+
+  server->cloudSave = kOther;
+  Restart();
+  ASSERT_TRUE(AtHome());
+  EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(1), 777) << "the server's: it had all of this device's";
+}
+
+TEST_F(LoginTest, ASaveThatFindsNoPlaceStaysOnTheServer) {
+  server->cloudSave = kOther;
+  std::filesystem::create_directories(dataFolder + "/Cache/pd.bat.new/full");
+  Expect("could not be written");
+  game->Tap("loginButton");
+  game->Play(3);
+  EXPECT_TRUE(GameLogin::Instance()->downloadView->object->IsActive());
+  EXPECT_EQ(server->Count(GameURL::UploadData), 0);
+}
+
+TEST_F(LoginTest, WhoChoosesNeitherSaveIsBackAtTheStart) {
+  PlayWithoutUpload();
+  server->cloudSave = kOther;
+  Restart();
+  game->Play(0.5f);
+  EXPECT_TRUE(game->Tap("btnClose"));
+  game->Play(0.5f);
+  EXPECT_EQ(server->cloudSave, kOther);
+  EXPECT_TRUE(game->Tap("loginButton"));
 }
 
 TEST_F(LoginTest, ARefusedSignInMayBeTriedAgain) {
@@ -223,4 +276,35 @@ TEST_F(LoginTest, LoggingOutLeavesAFreshDevice) {
   SaveLoad::Instance()->Save();
   EXPECT_EQ(LocalSave(), "");
   EXPECT_TRUE(game->Tap("signinGuest"));
+}
+
+TEST_F(LoginTest, TheNextPlayerFindsNothingOfTheFormerOne) {
+  auto playAsGuest = [this] {
+    game->Tap("signinGuest");
+    game->Tap("confirmSignGuest");
+    EXPECT_TRUE(AtHome());
+    SaveLoad::Instance()->Save();
+    return LocalSave();
+  };
+  std::string fresh = playAsGuest();
+  GameLogin::Instance()->Logout();
+  game->Play(2);
+
+  server->cloudSave = R"({"td":{"ct":9,"q1":1},"c":{"c":[{"lv":9,"r":4,"c":4,"o":1},{"c":0}]},"ivt":{"its":[{"i":2,"a":7}]},)"
+                      R"("pl":{"yn":"Ann","cl":5},"cd":{"uz":1,"c":[2,1]},"hns":{"a":1},"gcg":{"1300":1}})";
+  game->Tap("loginButton");
+  ASSERT_TRUE(AtHome());
+  server->broken = GameURL::UploadData;
+  SaveLoad::Instance()->Save();
+  EXPECT_NE(LocalSave(), fresh);
+  GameLogin::Instance()->Logout();
+  game->Play(2);
+  GameRS::Ins()->Profile->ResetName();  // the settings do this first
+  EXPECT_EQ(playAsGuest(), fresh);
+
+  GameLogin::Instance()->Logout();
+  game->Play(2);
+  game->Tap("loginButton");
+  ASSERT_TRUE(AtHome());
+  EXPECT_EQ(GameRS::Ins()->Profile->pName, "Ann") << "without a question: there is no other save";
 }

@@ -33,7 +33,7 @@ struct Fault {
 std::string Decode(std::string_view text) {
   std::string plain;
   for (size_t i = 0; i < text.size(); i++) {
-    int value = 0;
+    unsigned value = 0;
     bool escaped = text[i] == '%' && i + 2 < text.size() &&
                    std::from_chars(&text[i + 1], &text[i + 1] + 2, value, 16).ptr == &text[i + 1] + 2;
     plain += escaped ? static_cast<char>(value) : text[i] == '+' ? ' ' : text[i];

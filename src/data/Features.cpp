@@ -13,7 +13,10 @@ bool IsBuilt(const std::string& className) {
 
 Data* Features::Get(const std::string& className) {
   if (IsBuilt(className))
-    if (auto* feature = dynamic_cast<Data*>(Assets::GetAny("Datas/" + className, typeid(void)))) return feature;
+    if (auto* feature = dynamic_cast<Data*>(Assets::GetAny("Datas/" + className, typeid(void)))) {
+      if (feature->keyEncrypt.empty()) feature->SetKey(className);
+      return feature;
+    }
   auto& kept = notBuilt_[className];
   if (!kept) {
     kept = std::make_unique<RawBlockData>();

@@ -40,8 +40,9 @@ void RM::FetchTime(Callback<bool> done) {
 
 void RM::SetTime(const std::string& reply) {
   constexpr int kHour = 3600, kAhead = 207;  // seconds
+  constexpr int64_t kLatest = 253402300799;  // the end of the year 9999
   int64_t time = JK::GetLong(Json::parse(reply, nullptr, false), "t", 0);
-  if (time <= 0) return SetDeviceTime();
+  if (time <= 0 || time > kLatest) return SetDeviceTime();
   RealTime = DateTime::FromSeconds(time + Use().clock->BaseOffsetMinutes() / 60 * kHour);
   RealTimeOffset = time + kAhead;
 }

@@ -181,6 +181,7 @@ TEST_F(HttpTest, NobodyIsAnsweredWhoIsGone) {
   Callback<std::string> answer(owner, [&answers](std::string) { answers++; });
   Use().http->Get(server.url + "/time.php", answer, answer);
   owner->Destroy();
+  game->Step();  // gone from its end on
   bool later = false;
   server.Post("/__test/fault", {{"path", "/time.php"}, {"delay_ms", "200"}});
   Use().http->Get(server.url + "/time.php", [&](std::string) { later = true; }, {});

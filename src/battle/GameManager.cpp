@@ -147,14 +147,14 @@ Routine GameManager::ActiveInteraction(bool isWin) {
   co_await Yielder::Wait(1);
   if (Ending) co_return;
   HUDManager::IgnoreUserInput(true);
-  GameRS::Ins()->SaveSquad->SaveTeam();
   GamePlayUI* screen = BattleScreen();
   if (isWin && screen) {
     screen->ShowTactic();
-    co_return;
+  } else {
+    if (Input) Input->InputSuccess();
+    HUDManager::IgnoreUserInput(false);
   }
-  if (Input) Input->InputSuccess();
-  HUDManager::IgnoreUserInput(false);
+  GameRS::Ins()->SaveSquad->SaveTeam();  // with the offer that has just opened
 }
 
 void GameManager::ShowRevive() {

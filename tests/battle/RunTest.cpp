@@ -25,6 +25,10 @@
 #include "tactics/TacticDisplayItem.h"
 #include "tactics/TacticItemData.h"
 #include "tactics/TacticSystem.h"
+#include "tactics/TacticData.h"
+#include "tactics/TacticItemData.h"
+#include "tactics/TacticPopup.h"
+#include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 
 using namespace Vastel;
@@ -41,6 +45,14 @@ class RunTest : public EngineTest {
   void ReachHome() {
     player = std::make_unique<Player>(*game);
     ASSERT_TRUE(player->ReachHome());
+  }
+  void StartAgain() {
+    StartGame();
+    ReachHome();
+    game->Play(1);
+    ASSERT_TRUE(game->Tap("btnConfirm"));
+    ASSERT_TRUE(game->PlayUntil([] { return GameManager::Initialized() && GameManager::Instance()->Scrollable(); }));
+    game->Play(3);
   }
   void StartWave() {
     player->SetUp();
@@ -234,12 +246,7 @@ TEST_F(RunTest, AnInterruptedRunGoesOnAfterARestart) {
   int crystals = Rules()->crystal, slots = Rules()->maxSlot;
   std::string team = Team();
 
-  StartGame();
-  ReachHome();
-  game->Play(1);
-  ASSERT_TRUE(game->Tap("btnConfirm"));
-  ASSERT_TRUE(game->PlayUntil([] { return GameManager::Initialized() && GameManager::Instance()->Scrollable(); }));
-  game->Play(3);
+  StartAgain();
   EXPECT_EQ(Team(), team);
   EXPECT_EQ(Rules()->crystal, crystals);
   EXPECT_EQ(Rules()->maxSlot, slots);
@@ -247,4 +254,20 @@ TEST_F(RunTest, AnInterruptedRunGoesOnAfterARestart) {
   player->SetUp();
   player->Fight();
   EXPECT_EQ(Campaign()->CW(), 2);
+}
+
+TEST_F(RunTest, TacticsAndAnOpenOfferComeBackToo) {
+  auto held = [] { return TacticSystem::Instance()->tacticUsing; };
+  TacticItemData* taken = TacticSystem::Instance()->Data->all[3];
+  taken->Apply();
+  taken->curStack = 2;
+  while (!Open<TacticPopup>() && Campaign()->CW() < 3) {
+    player->SetUp();
+    player->Fight();
+  }
+  StartAgain();
+  ASSERT_EQ(held().size(), 1u);
+  EXPECT_EQ(held()[0]->Id, 3);
+  EXPECT_EQ(held()[0]->curStack, 2);
+  EXPECT_TRUE(Open<TacticPopup>());
 }

@@ -57,10 +57,7 @@ void TacticAffectedUnit::UpdateUI(const TacticItemData& tactic) {
 
 // ---- What is held
 
-void TacticChosen::WhenCreated() {
-  btnLock->AddEvent({this, &TacticChosen::OpenLockGroup});
-  lockInfo->SetActive(false);
-}
+void TacticChosen::WhenCreated() { btnLock->AddEvent({this, &TacticChosen::OpenLockGroup}); }
 
 void TacticChosen::UpdateUI() {
   group->alpha = 0;
@@ -74,6 +71,7 @@ void TacticChosen::ReloadUI() {
     items[i]->object->SetActive(i < held.size());
     if (i < held.size()) items[i]->sprite = held[i]->Icon;
   }
+  lockInfo->SetActive(false);
   btnLock->object->SetActive(TechCoreSystem::Instance()->bonusTacticCount == 0);
 }
 

@@ -36,7 +36,7 @@ void Tactic_01::FlyCrystals() {
     const float distance = radius * std::sqrt(RandomHelper::Range(0.0f, 1.0f));
     const Vec2 start = screen->ToWorld(Rotate({distance, 0}, RandomHelper::Range(0.0f, 360.0f)));
     const Vec2 bend(RandomHelper::Range(-5, 5), RandomHelper::Range(-5, 0));
-    SceneObject* crystal = Pool::Spawn(effect, screen, start);
+    SceneObject* crystal = Pool::Spawn(effect, start);
     MoveBezier(crystal, start, bend, board->gold->Position(), 1).With(Ease::InFlash);
     Scale(crystal, 0.5f, 1).With(Ease::InFlash).Then({crystal, [crystal] { Pool::Recycle(crystal); }});
   }

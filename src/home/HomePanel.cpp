@@ -122,6 +122,7 @@ void HomePanel::InvokePlay() {
   GameRS::Ins()->TrialPos = TrialPosition::Cheat;
   GameRS::Ins()->MoreEnergy->Paid();
   GameRS::Ins()->Tut->NumberPlayTime++;
+  conquerorData->ClearNewNoti();
   SoundManager::Instance()->PauseBackgroundMusic();
   Tell(EventKey::MissionPlayGame);
   SceneLoader::Instance()->LoadGameScene();

@@ -94,6 +94,10 @@ bool ConquerorData::ZoneNewNotiale() const { return HasNewNoti(0, UZ + 1); }
 bool ConquerorData::GetPrefNewNoti(int current) const { return HasNewNoti(0, current); }
 bool ConquerorData::GetNextNewNoti(int current) const { return HasNewNoti(current + 1, UZ); }
 
+void ConquerorData::ClearNewNoti() {
+  for (ZoneData& zone : Zones) zone.notiEasy = zone.notiNormal = zone.notiHard = false;
+}
+
 // ---- The save document
 
 void ConquerorData::LoadFJson(const Json& node) {

@@ -34,6 +34,7 @@ class ConquerorData : public Data {
   bool ZoneNewNotiale() const;
   bool GetPrefNewNoti(int current) const;
   bool GetNextNewNoti(int current) const;
+  void ClearNewNoti();  // the player has seen what is new
 
  private:
   bool HasNewNoti(int from, int before) const;

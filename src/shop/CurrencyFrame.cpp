@@ -31,7 +31,7 @@ void LevelProgressView::UpdateUI() {
   if (!object->IsActive()) return;
   ProfileData* profile = GameRS::Ins()->Profile;
   level->text = std::to_string(profile->currentLv + 1);
-  if (percent) percent->text = Fmt("{0}%", static_cast<int>(profile->GetRatio() * 100 + 0.5f));
+  percent->text = Fmt("{0}%", static_cast<int>(profile->GetRatio() * 100 + 0.5f));
   fill->fillAmount = 0;
   Change(fill, &fill->fillAmount, profile->GetRatio(), 0.5f).With(Ease::Linear);
 }

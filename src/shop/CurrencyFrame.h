@@ -15,8 +15,7 @@ enum class CurrencyType { Coin, Gem, Energy, WildCard, Skill, Star };
 // The player's level and the experience for the next one.
 class LevelProgressView : public Component {
  public:
-  Ref<Text> level;
-  Optional<Text> percent;
+  Ref<Text> level, percent;
   Ref<Image> fill;
   void WhenStarted() override;
   void UpdateUI();

@@ -59,7 +59,9 @@ TEST_P(GameTour, FromTheFirstStartToAWonZone) {
   ASSERT_TRUE(player.GoHome());
   game->Play(3);
   Look("game_10_next_zone");
+  EXPECT_TRUE(GameRS::Ins()->Conqueror->ZoneNewNotiale());
   player.EnterBattle();
+  EXPECT_FALSE(GameRS::Ins()->Conqueror->ZoneNewNotiale());
   player.SetUp();
   Tap("startGameButton", 6);
   Look("game_11_next_fight");

@@ -5,6 +5,7 @@
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "engine/Fields.h"
+#include "framework/Extension.h"
 #include "framework/SoundIG.h"
 #include "modes/ConquerorData.h"
 
@@ -59,8 +60,7 @@ void CombatTimer::EachFrame() {
 }
 
 void CombatTimer::ShowTime() {
-  int left = std::max(fullTime, 0);
-  timerText->text = Fmt("{0:D2}:{1:D2}", left / 60, left % 60);
+  timerText->text = Extension::TimeFormat(fullTime);
   timerText->color = fullTime > kHurry ? Color::Hex(0xfff4e0) : Color::Hex(0xff5130);
 }
 

@@ -1,9 +1,6 @@
 #include "framework/LabelLanguages.h"
 
 #include "engine/Fields.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/Extension.h"
 #include "framework/LanguageSystem.h"
 
 namespace Vastel {
@@ -44,17 +41,8 @@ void LabelLanguages::SetText(std::string_view newKey, std::string_view s) {
   text->text = (setRickText ? WithLineBreaks(shown) : shown) + std::string(s);
 }
 
-void LanguageElement::Refresh() {
-  if (!object->IsActive()) return;
-  for (const Item& item : Elements) Extension::SetLocalize(item.Label, item.Key);
-}
-
 void LanguageElement::WhenCreated() {
-  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &LanguageElement::Refresh});
-}
-
-void LanguageElement::WhenDestroyed() {
-  EventDispatcher::Instance()->RemoveListener(EventKey::ChangeLanguage, {this, &LanguageElement::Refresh});
+  for (const Item& item : Elements) item.Label->object->Add<LabelLanguages>()->key = item.Key;
 }
 
 using LanguageElementItem = LanguageElement::Item;

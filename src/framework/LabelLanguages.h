@@ -29,7 +29,7 @@ class LabelLanguages : public Component {
   bool translated_ = false;
 };
 
-// Shows a whole group of labels in the chosen language.
+// Lets a whole group of labels do so.
 class LanguageElement : public Component {
  public:
   struct Item {
@@ -37,11 +37,7 @@ class LanguageElement : public Component {
     Ref<Text> Label;
   };
   std::vector<Item> Elements;
-  void Refresh();
-
   void WhenCreated() override;
-  void WhenEnabled() override { Refresh(); }
-  void WhenDestroyed() override;
 };
 
 }  // namespace Vastel

@@ -70,13 +70,8 @@ void SimpleScaleToFit::CalculateAndApplyScaling() {
   object->local.scale = {scale, scale};
 }
 
-void UIAutoVisible::WhenStarted() { canvas_ = Get<Canvas>(); }
-
 void UIAutoVisible::CheckVisible(Rect* view) {
-  const bool visible = UIHelper::InVisible(Rect::Of(object), view, isHorizon);
-  if (canvas_->enabled() != visible) canvas_->SetEnabled(visible);
+  canvas_->SetEnabled(UIHelper::InVisible(Rect::Of(object), view, isHorizon));
 }
-
-void UIAutoVisible::Invisible() { canvas_->SetEnabled(false); }
 
 }  // namespace Vastel

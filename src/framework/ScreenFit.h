@@ -55,8 +55,8 @@ class UIAutoVisible : public Component {
  public:
   bool isHorizon = false;
   void CheckVisible(Rect* view);
-  void Invisible();
-  void WhenStarted() override;
+  void Invisible() { canvas_->SetEnabled(false); }
+  void WhenCreated() override { canvas_ = Get<Canvas>(); }
 
  private:
   Ref<Canvas> canvas_;

@@ -35,7 +35,7 @@ class PathMoveOnUI : public Component {
  public:
   std::vector<Ref<SceneObject>> rects;  // the points
   Ref<SceneObject> rectMove;            // the spark
-  float speed = 100;                    // world units a second
+  float speed = 10;                     // world units a second
   int indexStart = 0;
   void StartMove();
 

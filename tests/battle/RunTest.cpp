@@ -19,6 +19,7 @@
 #include "data/Item.h"
 #include "enemies/EBase.h"
 #include "engine/Services.h"
+#include "framework/SoundIG.h"
 #include "framework/SoundManager.h"
 #include "modes/ConquerorData.h"
 #include "tactics/TacticData.h"
@@ -99,6 +100,8 @@ TEST_F(RunTest, AWonWaveLeadsToTheNextSetUp) {
       {"the run is saved", 4.6f, [] { return GameRS::Ins()->SaveSquad->Saved; }},
   };
   GameRS::Ins()->SaveSquad->Saved = false;
+  SoundSource* music = SoundIG::Instance()->Music;
+  EXPECT_EQ(music->clip.name(), "music_fight");
   float now = 0;
   for (const auto& step : steps) {
     constexpr float kTolerance = 0.15f;
@@ -109,6 +112,7 @@ TEST_F(RunTest, AWonWaveLeadsToTheNextSetUp) {
     now = step.at + kTolerance;
   }
   EXPECT_EQ(Campaign()->CW(), 1);
+  EXPECT_EQ(music->clip.name(), "music_setup");
 }
 
 TEST_F(RunTest, OnlyBeginnersLoseWithoutARevive) {

@@ -137,18 +137,23 @@ void RewardFrame::AddOnClose(Callback<> action) {
   }};
 }
 
-void RewardFrame::StartReveal() {
-  title->text = Language::GetKey("titlereward", "REWARDS");
-  reveal_.Stop();
-  reveal_ = Start(Reveal());
+RewardFrame* RewardFrame::SetTitle(const std::string& content) {
+  title->text = content;
+  return this;
 }
 
-Routine RewardFrame::Reveal() {
+void RewardFrame::StartReveal(std::vector<Ref<RewardCell>> cells) {
+  title->text = Language::GetKey("titlereward", "REWARDS");
+  reveal_.Stop();
+  reveal_ = Start(Reveal(std::move(cells)));
+}
+
+Routine RewardFrame::Reveal(std::vector<Ref<RewardCell>> cells) {
   closeButton->SetState(false);
-  for (size_t i = 0; RewardCell* cell = GetCell(i); i++) cell->Conceal();
+  for (const auto& cell : cells) cell->Conceal();
   co_await WaitReal(GetPace().first);
-  for (size_t i = 0; RewardCell* cell = GetCell(i); i++) {
-    cell->Pop();
+  for (const auto& cell : cells) {
+    if (cell) cell->Pop();
     co_await WaitReal(GetPace().next);
   }
   closeButton->SetState(true);
@@ -160,12 +165,7 @@ RewardPopup* RewardPopup::Open(const std::vector<Reward>& rewards, Callback<> cl
   data = Prepare(rewards, multi);
   ShowRows(this);
   onClose = close;
-  StartReveal();
-  return this;
-}
-
-RewardPopup* RewardPopup::SetTitle(const std::string& content) {
-  title->text = content;
+  StartReveal({items.begin(), items.begin() + data.size()});
   return this;
 }
 
@@ -186,7 +186,7 @@ RewardCardPopup* RewardCardPopup::Open(const std::vector<Reward>& rewards, int m
   data = Prepare(rewards, multi);
   ShowRows(this);
   Arrange();
-  StartReveal();
+  StartReveal({items.begin(), items.begin() + data.size()});
   return this;
 }
 
@@ -195,11 +195,6 @@ void RewardCardPopup::Arrange() {
   constexpr size_t kCellsInView = 12;
   scroll->scrollable = data.size() > kCellsInView;
   menu->SetAnchoredPosition({0, scroll->scrollable ? -272.0f : -500.0f});
-}
-
-RewardCardPopup* RewardCardPopup::SetTitle(const std::string& content) {
-  title->text = content;
-  return this;
 }
 
 void RewardCardPopup::OnHide(Callback<> onCompleted, bool instant) {

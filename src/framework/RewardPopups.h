@@ -97,7 +97,8 @@ class RewardFrame : public TweenFrame {
   Ref<Text> title;
   Callback<> onClose;  // once
 
-  void AddOnClose(Callback<> action);  // after those that are there already
+  RewardFrame* SetTitle(const std::string& content);  // after `UpdateUI`
+  void AddOnClose(Callback<> action);                 // after those that are there already
   void AddEvent() override;
 
  protected:
@@ -105,13 +106,12 @@ class RewardFrame : public TweenFrame {
     float first, next, close;  // seconds before the first cell, between two, and from the close button to the hide
   };
   virtual Pace GetPace() const = 0;
-  virtual RewardCell* GetCell(size_t i) = 0;  // null after the last
-  void StartReveal();
+  void StartReveal(std::vector<Ref<RewardCell>> cells);
   void RunOnClose() { std::exchange(onClose, {})(); }
   static std::vector<Reward> Prepare(const std::vector<Reward>& rewards, int multi);
 
  private:
-  Routine Reveal();
+  Routine Reveal(std::vector<Ref<RewardCell>> cells);
   RoutineRef reveal_;
 };
 
@@ -128,14 +128,12 @@ class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
   RewardPopup* UpdateUI(const Claim& data, Callback<> close = {}, int multi = 1) {
     return Open({ToReward(data)}, close, multi);
   }
-  RewardPopup* SetTitle(const std::string& content);
   void AddLevelSystemClose(Callback<> action) { onLevelSystemClosed = action; }
 
   void OnHide(Callback<> onCompleted, bool instant) override;
 
  protected:
   Pace GetPace() const override { return {0.1f, 0.2f, 0.3f}; }
-  RewardCell* GetCell(size_t i) override { return i < data.size() ? items[i].get() : nullptr; }
 
  private:
   RewardPopup* Open(const std::vector<Reward>& rewards, Callback<> close, int multi);
@@ -157,13 +155,11 @@ class RewardCardPopup : public RewardFrame, public ListRows<Reward, RewardCardIt
     onClose = close;
     return Open({ToReward(data)}, multi);
   }
-  RewardCardPopup* SetTitle(const std::string& content);
 
   void OnHide(Callback<> onCompleted, bool instant) override;
 
  protected:
   Pace GetPace() const override { return {0.2f, 0.1f, 0.2f}; }
-  RewardCell* GetCell(size_t i) override { return i < data.size() ? items[i].get() : nullptr; }
 
  private:
   RewardCardPopup* Open(const std::vector<Reward>& rewards, int multi);

@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "framework/HUDManager.h"
+#include "framework/SoundIG.h"
 
 namespace Vastel {
 
@@ -10,6 +11,7 @@ FIELDS(BossAppearPopup, TweenFrame, frame1, duration)
 void BossAppearPopup::OnShow(Callback<> onCompleted, bool instant) {
   TweenFrame::OnShow(onCompleted, instant);
   HUDManager::IgnoreUserInput(true);
+  SoundIG::Instance()->PlayEffect("boss_in");
   // In fast, past the middle slowly, and out.
   frame1->local.position = {1000, 0};
   auto slide = [banner = frame1](Vec2 to, float seconds) {

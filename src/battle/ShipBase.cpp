@@ -88,6 +88,7 @@ void ShipBase::ForceLife(int value) {
 void ShipBase::PlayChange(int value) {
   if (!object->IsActive()) return;
   if (value == -1) {
+    SoundIG::Instance()->PlayEffect("life_lost");
     Break(life, anim);
     BoardController::Instance()->BreakLife(life);
     return;

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 // One figure on a line of its own: name value unit.
@@ -20,6 +21,8 @@ inline double Microseconds(const std::function<void()>& work) {
 // The median of some runs, each of so many rounds; microseconds for one round.
 double Median(int runs, int rounds, const std::function<void()>& round);
 
+void BenchStartup();
+void PlayStart(std::string_view what);  // to its first frame or the home screen, then the process ends
 void BenchEngine();
 void BenchData();
 void BenchBattleFrame();

@@ -1,14 +1,19 @@
 // The engine's basic work: objects with hooks, tweens, a popup from its template, and a small battle of objects.
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
+#include <fstream>
 
 #include "Bench.h"
 #include "engine/Content.h"
 #include "engine/Fields.h"
+#include "engine/Log.h"
 #include "engine/Tween.h"
+#include "engine/Visuals.h"
 #include "engine/World.h"
+#include "framework/ButtonBase.h"
 
-using namespace engine;
+using namespace Vastel;
 
 namespace {
 
@@ -42,15 +47,34 @@ void Tweens() {
   World::Clear();
 }
 
+// A title, four lines and three buttons.
+struct BenchPopup : Component {
+  Ref<Text> title;
+  Ref<ButtonBase> yes, no, later;
+};
+
+std::string PopupTemplate() {
+  std::string children = R"({"name": "title", "Text": {"text": "LEAVING?"}})";
+  for (int i = 0; i < 4; i++) children += Fmt(R"(, {"name": "line{0}", "Text": {"text": "A line of text"}})", i);
+  for (const char* button : {"yes", "no", "later"}) children += Fmt(R"(, {"name": "{0}", "ButtonBase": {}})", button);
+  return R"({"BenchPopup": {}, "children": [)" + children + "]}";
+}
+
 void Popup() {
-  SceneObject* popup = Assets::Template("Prefabs/Bench/Popup");
-  if (!popup) return;
+  const auto folder = std::filesystem::temp_directory_path() / "ironvale-bench";
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder / "Popup.json") << PopupTemplate();
+  const std::string content = Assets::Folder();
+  Assets::SetFolder(folder.string());
+  SceneObject* popup = Assets::Template("Popup");
   Print("popup_us", Median(9, 200, [popup] {
           Instantiate(popup)->DestroyNow();
           World::Frame(kFrame);
         }),
         "us");
   World::Clear();
+  Assets::SetFolder(content);
+  std::filesystem::remove_all(folder);
 }
 
 // ---- The battle mix: 40 actors and 128 bullets on a board of 5 x 11 cells
@@ -211,6 +235,8 @@ void BattleMix() {
               mix.live / 3000.0);
   World::Clear();
 }
+
+FIELDS(BenchPopup, Component, title, yes, no, later)
 
 }  // namespace
 

@@ -1,8 +1,10 @@
 #include "Bench.h"
 
-int main() {
+// Without a word: all figures. With one: a start that the first of them measures.
+int main(int count, char** arguments) {
+  if (count > 1) PlayStart(arguments[1]);
+  BenchStartup();
   BenchEngine();
   BenchData();
   BenchBattleFrame();
-  return 0;
 }

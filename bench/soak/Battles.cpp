@@ -6,25 +6,26 @@
 #include <filesystem>
 #include <functional>
 #include <random>
+#include <set>
+#include <sstream>
 #include <thread>
 
 #include "../Bench.h"
 #include "Player.h"
 #include "Soak.h"
+#include "battle/EnemySpawnMechanic.h"
+#include "battle/GameController.h"
 #include "battle/GameManager.h"
-#include "battle/ScrollBoard.h"
+#include "battle/GameSpawn.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
-#include "data/PrefabRS.h"
-#include "data/RM.h"
 #include "engine/Game.h"
 #include "engine/Log.h"
-#include "engine/Services.h"
-#include "engine/World.h"
 #include "modes/ConquerorData.h"
+#include "units/UBase.h"
 
 using namespace Vastel;
 
@@ -34,32 +35,59 @@ using Dice = std::mt19937;
 
 int Roll(Dice& dice, int from, int before) { return from + static_cast<int>(dice() % (before - from)); }
 
-// Everyone at a table plays a share of the battles in a process of their own, with a game and a player of their own.
-// Answers the sum of what the battles answer.
-int PlayAll(int battles, uint32_t seed, const std::function<int(Game&, Player&, Dice&)>& battle) {
-  const int tables = std::max(1u, std::thread::hardware_concurrency());
-  int results[2];
-  if (pipe(results)) return 0;
-  for (int table = 0; table < tables; table++) {
-    if (fork()) continue;
-    const auto folder = std::filesystem::temp_directory_path() / Fmt("ironvale-soak-{0}-{1}", getpid(), table);
-    Dice dice(seed * 977 + table);
+struct Results {
+  int sum = 0;                     // of what the battles answer
+  int broken = 0;                  // shares that did not come to their end
+  std::set<std::string> fighters;  // every type that took part
+} results;                         // of this process
+
+void NoteFighters() {
+  if (!GameSpawn::Initialized()) return;
+  for (const auto& unit : GameSpawn::Instance()->units) results.fighters.insert(unit->object->name.str());
+  for (const auto& enemy : GameSpawn::Instance()->enemies) results.fighters.insert(enemy->object->name.str());
+}
+
+// A share of the battles, with a game and a player of its own. Its results go out as one line.
+void PlayShare(int first, int step, int battles, uint32_t seed, int output,
+               const std::function<int(Game&, Player&, Dice&)>& battle) {
+  const auto folder = std::filesystem::temp_directory_path() / Fmt("ironvale-soak-{0}", getpid());
+  Dice dice(seed * 977 + first);
+  {
+    Game game({.data = folder.string(), .window = false});
+    Player player(game);
+    player.ReachHome();
+    for (int i = first; i < battles; i += step) results.sum += battle(game, player, dice);
+  }
+  std::filesystem::remove_all(folder);
+  std::string line = std::to_string(results.sum);
+  for (const std::string& name : results.fighters) line += " " + name;
+  line += "\n";
+  _exit(write(output, line.data(), line.size()) > 0 ? 0 : 1);
+}
+
+// Every core plays a share.
+Results PlayAll(int battles, uint32_t seed, const std::function<int(Game&, Player&, Dice&)>& battle) {
+  const int shares = std::max(1u, std::thread::hardware_concurrency());
+  int ends[2];
+  Results all;
+  if (pipe(ends)) return all;
+  for (int i = 0; i < shares; i++)
+    if (fork() == 0) PlayShare(i, shares, battles, seed, ends[1], battle);
+  close(ends[1]);
+
+  std::string text;
+  char piece[4096];
+  for (ssize_t size; (size = read(ends[0], piece, sizeof piece)) > 0;) text.append(piece, size);
+  close(ends[0]);
+  std::istringstream lines(text);
+  for (std::string line; std::getline(lines, line);) {
+    std::istringstream words(line);
     int sum = 0;
-    {
-      Game game({.data = folder.string(), .window = false});
-      Player player(game);
-      player.ReachHome();
-      for (int i = table; i < battles; i += tables) sum += battle(game, player, dice);
-    }
-    std::filesystem::remove_all(folder);
-    _exit(write(results[1], &sum, sizeof sum) == sizeof sum ? 0 : 1);
+    words >> sum;
+    all.sum += sum;
+    for (std::string name; words >> name;) all.fighters.insert(name);
   }
-  close(results[1]);
-  int all = 0, sum = 0;
-  while (read(results[0], &sum, sizeof sum) == sizeof sum) all += sum;
-  close(results[0]);
-  while (wait(nullptr) > 0) {
-  }
+  for (int status; wait(&status) > 0;) all.broken += status != 0;
   return all;
 }
 
@@ -81,6 +109,12 @@ void ChooseTeam(Dice& dice) {
     if (Assets::Exists(Fmt("Prefabs/Unit/U{0:D2}", card->uId - 99))) built.push_back(card);
   std::shuffle(built.begin(), built.end(), dice);
   for (int i = 0; i < CardCollectionData::kSlots; i++) cards->EquipByTeam(built[i], cards->equipTeam, i);
+}
+
+void GoToWave(int wave) {
+  GameSpawn::Instance()->DespawnAllMonster();
+  GameRS::Ins()->Conqueror->cz->currentWave = wave;
+  GameManager::Instance()->ESM->StartWave(false, true);
 }
 
 void ActAtRandom(Game& game, Dice& dice) {
@@ -112,7 +146,12 @@ int PlayWithoutSense(Game& game, Player& player, Dice& dice) {
   ChooseTeam(dice);
   ChooseZone(Roll(dice, 0, 10), Roll(dice, 0, 3));
   if (!player.EnterBattle()) errors++;
-  for (int acts = Roll(dice, 5, 100); acts > 0 && !player.IsOver(); acts--) ActAtRandom(game, dice);
+  GameManager::Instance()->controller->AddCoin(Roll(dice, 0, 200));
+  GoToWave(Roll(dice, 0, GameRS::Ins()->Conqueror->cz->Waves()));
+  for (int acts = Roll(dice, 5, 200); acts > 0 && !player.IsOver(); acts--) {
+    ActAtRandom(game, dice);
+    NoteFighters();
+  }
   if (!player.GoHome()) errors++;
   stopListening();
   return errors;
@@ -125,17 +164,18 @@ int WinsOf(int zone, uint32_t seed) {
     bool won = player.EnterBattle() && player.PlayZone();
     player.GoHome();
     return static_cast<int>(won);
-  });
+  }).sum;
 }
 
 }  // namespace
 
 int RandomBattles(uint32_t seed) {
   constexpr int kBattles = 1000;
-  int errors = PlayAll(kBattles, seed, PlayWithoutSense);
+  Results all = PlayAll(kBattles, seed, PlayWithoutSense);
   Print("random_battles", kBattles, "battles");
-  Print("random_battle_errors", errors, "errors");
-  return errors;
+  Print("random_battle_fighters", all.fighters.size(), "types");
+  Print("random_battle_errors", all.sum + all.broken, "errors");
+  return all.sum + all.broken;
 }
 
 void PrintDifficulty(uint32_t seed) {

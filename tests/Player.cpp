@@ -68,7 +68,7 @@ void Player::SetUp() {
 // One that merges at once, else the dearest that finds a place.
 bool Player::BuyBestCard() {
   CardView* best = nullptr;
-  auto value = [](CardView* card) { return card->GetCost() + (MergeManager::Instance()->CanCombo(card->GetUID(), 0) ? 100 : 0); };
+  auto value = [](CardView* card) { return card->GetCost() + (MergeManager::Instance()->CanCombo(card->GetUID() - 100, 0) ? 100 : 0); };
   for (const auto& card : Board()->cards) {
     if (!card->data || !card->buyable || card->GetCost() > Battle()->controller->crystal) continue;
     if (!best || value(card) > value(best)) best = card;

@@ -19,7 +19,7 @@ class CharacterAttack : public Component {
   bool UseAspdBase = true;   // the pause between attacks follows the attack speed, else `waitForNext`
   float waitForNext = 0.3f;  // seconds
   bool Attacking = false;    // its clip is playing
-  bool isSkill = false;  // the attack now chosen is the skill
+  bool isSkill = false;      // the attack now chosen is the skill
   bool cooldowning = false;
   bool isDisarm = false, isStunBase = false, isSilent = false, isInvisible = false;
   bool preEnd = false;  // the pause after an attack has begun

@@ -237,9 +237,12 @@ void SaveSquadData::ApplyUnits() {
 
 void SaveSquadData::ApplyCards() {
   SetupBoard* board = BattleScreen()->setup;
+  const CardCollectionData* cards = GameRS::Ins()->Cards;
   const int ids[] = {card.Card1, card.Card2, card.Card3};
-  for (size_t i = 0; i < std::min<size_t>(board->cards.size(), 3); i++)
-    if (CardData* offered = GameRS::Ins()->Cards->GetCard(ids[i])) board->cards[i]->SetData(offered, true);
+  for (size_t i = 0; i < std::min<size_t>(board->cards.size(), 3); i++) {
+    CardData* offered = cards->GetCard(ids[i]);
+    board->cards[i]->SetData(offered ? offered : cards->GetRandomCard(), true);
+  }
 }
 
 void SaveSquadData::ApplyTactics() {

@@ -1,3 +1,4 @@
+#include "battle/SaveSquadData.h"
 #include "combat/CharacterAttack.h"
 #include "data/CardData.h"
 #include "enemies/EBase.h"
@@ -115,6 +116,9 @@ TEST_F(EffectsTest, GiftsComeOnceAndNotWithASavedRun) {
   Play(2.5f);
   EXPECT_EQ(rules->crystal, before + 2 * 8);  // both are counted at the new level
   EXPECT_EQ(unit->Rank, 1);
+  const auto& saved = GameRS::Ins()->SaveSquad->unit;
+  EXPECT_EQ(saved.crystal, rules->crystal);
+  EXPECT_EQ(saved.usingTeam.at(0).Rank, 1);
   catalogue->AssignUsable();
   system->ResetAll();
   Tactic(0)->ReApply(2);

@@ -1,7 +1,6 @@
 #include <set>
 
 #include "battle/GameCounter.h"
-#include "battle/ShipBase.h"
 #include "framework/HUD.h"
 #include "tactics/TacticPopup.h"
 #include "tactics/Tactics.h"
@@ -17,7 +16,6 @@ class OfferTest : public TacticsTest {
     screen->Add<ScreenRoot>();
     screen->Add<Canvas>()->layer = Canvas::Layer::UI;
     layer = screen->Add<HUDLayer>();
-    spawn->ship = (new SceneObject("ship"))->Add<ShipBase>();  // a taken tactic saves the run
   }
   TacticPopup* Open() {
     auto* popup = static_cast<TacticPopup*>(layer->ShowNamed("TacticPopup"));

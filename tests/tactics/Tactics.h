@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/Battle.h"
 #include "battle/InputController.h"
+#include "battle/ShipBase.h"
 #include "data/Inventory.h"
 #include "framework/NotificationUI.h"
 #include "modes/ConquerorData.h"
@@ -18,6 +19,7 @@ class TacticsTest : public BattleTest {
     camera->Add<engine::Camera>();
     engine::Instantiate(engine::Assets::Template("Prefabs/Ui/Notices"));
     engine::Instantiate(engine::Assets::Template("Prefabs/Battle/Tray"));
+    spawn->ship = (new engine::SceneObject("ship"))->Add<Vastel::ShipBase>();  // a taken tactic saves the run
     system = Vastel::TacticSystem::Instance();
     system->Data = catalogue = engine::Assets::Get<Vastel::TacticData>("Datas/TacticData");
     catalogue->AssignUsable();

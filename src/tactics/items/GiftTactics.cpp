@@ -7,8 +7,10 @@
 #include "battle/GamePlayUI.h"
 #include "battle/GameSpawn.h"
 #include "battle/MergeManager.h"
+#include "battle/SaveSquadData.h"
 #include "battle/SetupBoard.h"
 #include "combat/TextShowupManager.h"
+#include "data/GameRS.h"
 #include "engine/Fields.h"
 #include "engine/Tween.h"
 #include "framework/RandomHelper.h"
@@ -20,12 +22,25 @@ namespace Vastel {
 FIELDS(Tactic_01, TacticItemData, effect, radius)
 FIELDS(Tactic_17, TacticItemData, mergeEffect)
 
+namespace {
+
+// The run was saved with the pick, before its gift came.
+void SaveGift() {
+  const GameManager* battle = GameManager::Instance();
+  if (!battle->IsCombating && !battle->Ending) GameRS::Ins()->SaveSquad->SaveTeam();
+}
+
+}  // namespace
+
 // The crystals are counted when the pick has raised the level.
 void Tactic_01::Apply() {
   TacticItemData::Apply();
   Ref<TacticSystem> battle = TacticSystem::Instance();
   After(1, battle, {this, &Tactic_01::FlyCrystals});
-  After(2, battle, {this, [this] { GameManager::Instance()->controller->AddCoin(GetValue()); }});
+  After(2, battle, {this, [this] {
+          GameManager::Instance()->controller->AddCoin(GetValue());
+          SaveGift();
+        }});
 }
 
 void Tactic_01::FlyCrystals() {
@@ -47,6 +62,7 @@ void Tactic_17::Apply() {
   const int count = TacticSystem::Instance()->Step;  // it will have changed by then
   After(1.5f, TacticSystem::Instance(), {this, [this, count] {
           for (int i = 0; i < count; i++) RankUp();
+          SaveGift();
         }});
 }
 

@@ -59,6 +59,12 @@ TEST_P(GameTour, FromTheFirstStartToAWonZone) {
   ASSERT_TRUE(player.GoHome());
   game->Play(3);
   Look("game_10_next_zone");
+  const Vec2 left{200, 900}, right{800, 900};
+  for (auto [from, to, zone] : {std::tuple{left, right, 0}, {left, right, 0}, {right, left, 1}, {right, left, 1}}) {
+    game->Drag(from, to);
+    game->Play(0.3f);
+    EXPECT_EQ(GameRS::Ins()->Conqueror->CZ, zone);
+  }
   EXPECT_TRUE(GameRS::Ins()->Conqueror->ZoneNewNotiale());
   player.EnterBattle();
   EXPECT_FALSE(GameRS::Ins()->Conqueror->ZoneNewNotiale());

@@ -47,6 +47,7 @@ void CharacterBase::Create() {
 
 void CharacterBase::OnSpawned() {
   if (!animBase) FindParts();
+  animBase->OnSpawned();
   object->SetActive(true);
   Initialized = IsDied = isOnlyFocus = isElite = false;
   Rank = 0;
@@ -56,6 +57,14 @@ void CharacterBase::OnSpawned() {
   Initialize();
 }
 
+void CharacterBase::Preload() {
+  statBase->Preload();
+  hitboxBase->Preload();
+  attackBase->OnPreload();
+  healthBase->Preload();
+}
+
+// The stats may already add an effect, and everything after them reads them.
 void CharacterBase::Initialize() {
   state = UnitState::Idle;
   Target = nullptr;
@@ -66,9 +75,19 @@ void CharacterBase::Initialize() {
   if (Shield) Shield->Initialize();
   if (StatusEffect) StatusEffect->Initialize();
   TurnTrail(false);
+  statBase->Initialize();
+  hitboxBase->Initialize();
+  attackBase->Initialize();
+  healthBase->Initialize();
+  HpBar->Initialize(Rank);
+  moveBase->Initialize(this);
+  animBase->Initialize();
 }
 
 void CharacterBase::Unbinding() {
+  attackBase->Unbinding();
+  moveBase->Unbinding();
+  HpBar->Unbinding();
   TurnTrail(false);
   Target = nullptr;
   if (Shield) Shield->Unbinding();

@@ -69,7 +69,7 @@ class CharacterBase : public Component {
   // A cell took it: shows its arrival.
   virtual void Appear(int posX, int posY) = 0;
   virtual void OnSpawned();
-  virtual void Preload() = 0;
+  virtual void Preload();
   virtual void Initialize();
   virtual void InitUI() {}
   virtual void Unbinding();

@@ -9,7 +9,7 @@ namespace Vastel {
 struct StatModifier;
 class UBase;
 
-// Hush, half as strong again as its record says.
+// Hush and Flitter, half as strong again as their records say.
 class E05Base : public EBase {
  public:
   void OnStatsDerived() override;

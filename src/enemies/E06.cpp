@@ -9,12 +9,12 @@
 #include "engine/Fields.h"
 #include "engine/Log.h"
 #include "enemies/EAttack.h"
+#include "enemies/EBase.h"
 #include "enemies/EHitBox.h"
 #include "enemies/EMove.h"
 
 namespace Vastel {
 
-FIELDS(E06Base, E05Base)
 FIELDS(E06Skill, EAttackComponent, pEffect, percentDamage, poisonDuration)
 
 namespace {

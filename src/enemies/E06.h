@@ -1,13 +1,10 @@
 #pragma once
-#include "enemies/E05.h"
+#include "enemies/EAttackComponent.h"
 
 namespace Vastel {
 
 class BackgroundHitBox;
 class PEffect;
-
-// Flitter, as much stronger as Hush.
-class E06Base : public E05Base {};
 
 // Vanishes, comes back beside a random unit and strikes it with poison.
 class E06Skill : public EAttackComponent {

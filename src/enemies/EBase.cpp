@@ -27,30 +27,6 @@ void EBase::FindParts() {
   CharacterBase::FindParts();
 }
 
-void EBase::OnSpawned() {
-  if (!Anim) FindParts();
-  Anim->OnSpawned();
-  CharacterBase::OnSpawned();
-}
-
-void EBase::Preload() {
-  Stat->Preload();
-  Hit->Preload();
-  Attack->OnPreload();
-  Health->Preload();
-}
-
-void EBase::Initialize() {
-  CharacterBase::Initialize();
-  Stat->Initialize();
-  Hit->Initialize();
-  Attack->Initialize();
-  Health->Initialize();
-  Move->Initialize(this);
-  HpBar->Initialize(Rank);
-  Anim->Initialize();
-}
-
 void EBase::Appear(int posX, int posY) {
   Hit->SetCurrentPosition(posX, posY);
   object->local.position.y = 1;
@@ -86,13 +62,6 @@ void EBase::Destroy(bool deploy) {
     Hit->Destroy();
   }
   CharacterBase::Destroy(deploy);
-}
-
-void EBase::Unbinding() {
-  Attack->Unbinding();
-  Move->Unbinding();
-  HpBar->Unbinding();
-  CharacterBase::Unbinding();
 }
 
 }  // namespace Vastel

@@ -26,10 +26,6 @@ class EBase : public CharacterBase {
   bool IsBoss = false;
 
   void Appear(int posX, int posY) override;
-  void OnSpawned() override;
-  void Preload() override;
-  void Initialize() override;
-  void Unbinding() override;
   void Destroy(bool deploy) override;
   void FindTarget() override;
   void Died() override;

@@ -39,7 +39,6 @@ void UBase::OnSpawned() {
   if (IsForeign) Mergeable = true;  // in its last life it was lent
   InitIndividual();
   data = GameRS::Ins()->Cards->GetCard(UId + 100);
-  Anim->OnSpawned();
   Stat->Assign(data);
   CharacterBase::OnSpawned();
   Health->ForceInit();
@@ -57,22 +56,8 @@ void UBase::SetForeign(int level) {
   ForceLevel = level;
 }
 
-void UBase::Preload() {
-  Stat->Preload();
-  Hit->Preload();
-  Attack->OnPreload();
-  Health->Preload();
-}
-
 void UBase::Initialize() {
   CharacterBase::Initialize();
-  Stat->Initialize();
-  Hit->Initialize();
-  Attack->Initialize();
-  Health->Initialize();
-  HpBar->Initialize(Rank);
-  Move->Initialize(this);
-  Anim->Initialize();
   IsMelee = GetAttackRange() == 1;
 }
 
@@ -143,9 +128,6 @@ void UBase::Destroy(bool deploy) {
 }
 
 void UBase::Unbinding() {
-  Attack->Unbinding();
-  Move->Unbinding();
-  HpBar->Unbinding();
   if (Shield) Shield->TurnOffConnect();
   CharacterBase::Unbinding();
 }

@@ -33,7 +33,6 @@ class UBase : public CharacterBase {
 
   void Appear(int posX, int posY) override;
   void OnSpawned() override;
-  void Preload() override;
   void Initialize() override;
   void InitUI() override;
   void Unbinding() override;

@@ -20,11 +20,12 @@ Color Lit(Color color, float top) {
 
 }  // namespace
 
-// Short phones see a smaller stage, so that the zone's name keeps its sky.
+// Short phones see all of it, smaller, above the play button.
 void ZoneStage::WhenCreated() {
-  constexpr float kTall = 2400;
-  float scale = std::min(Screen::DesignHeight() / kTall, 1.0f);
+  constexpr float kTall = 2400, kFoot = 680;  // design px: its height, and what the button covers
+  const float scale = std::min((Screen::DesignHeight() - kFoot) / (kTall - kFoot), 1.0f);
   object->local.scale = {scale, scale};
+  object->local.position.y += kFoot * (1 - scale);
 }
 
 void ZoneStage::Show(const ZoneData& zone) {

@@ -69,7 +69,7 @@ void MoreEnergyData::LoadFJson(const Json& node) {
 }
 
 Json MoreEnergyData::Save2Json() {
-  SetOldQuitTime();
+  if (counting) SetOldQuitTime();
   return {{"c", currentTurn}, {"d", checkInDay_}, {"y", checkInYear_}, {"otq", oldTimeQuit_}, {"sca", startCountAt}};
 }
 

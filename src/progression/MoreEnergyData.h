@@ -20,6 +20,7 @@ class MoreEnergyData : public Data {
   int maxTurn = 3;               // advertisements in a day
   int currentTurn = 0;           // watched today
   int startCountAt = kPeriod - 1;  // seconds to the next energy
+  bool counting = true;            // off in a battle: there time adds up until the bar is back
 
   bool CanPlayGame() const { return playGameNeed.Enough(); }
   void Paid() const { playGameNeed.Enough(true, 1, true); }

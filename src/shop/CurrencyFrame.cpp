@@ -83,9 +83,14 @@ void EnergyRecoveryView::WhenStarted() {
 void EnergyRecoveryView::WhenEnabled() {
   cd_.StartCd(1);
   CatchUp();
+  Data()->counting = true;
 }
 
-void EnergyRecoveryView::WhenDisabled() { Data()->SetOldQuitTime(); }
+void EnergyRecoveryView::WhenDisabled() {
+  Data()->SetOldQuitTime();
+  Data()->counting = false;
+}
+
 void EnergyRecoveryView::WhenAppPauses() { Data()->SetOldQuitTime(); }
 void EnergyRecoveryView::WhenAppResumes() { After(1, this, {this, &EnergyRecoveryView::CatchUp}); }
 

@@ -79,7 +79,16 @@ TEST_F(EnergyTest, TheBarCountsDownToTheNextOne) {
   game->Play(1);
   EXPECT_EQ(time->text, "09:59");
   EXPECT_EQ(bar->Find("energy")->Find("label")->Get<Text>()->text, "19/20");
-  Inv().Add(ConstantItemID::EnergyId, 1);
+
+  Inv().Remove(ConstantItemID::EnergyId, 5);
+  bar->SetActive(false);  // a battle, which saves now and then
+  for (int wave = 0; wave < 3; wave++) {
+    clock->now += 400;
+    Energy().Save2Json();
+  }
+  bar->SetActive(true);
+  EXPECT_EQ(Inv().GetAmount(ConstantItemID::EnergyId), 16);
+  Inv().Add(ConstantItemID::EnergyId, 4);
   EXPECT_FALSE(time->object->activeSelf());
   EXPECT_EQ(Energy().startCountAt, 600);
 }

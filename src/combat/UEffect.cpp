@@ -13,9 +13,6 @@ FIELDS(UEffect, Component, eliteEffect, figure, white, size, burst, appearEffect
 void UEffect::Initialize() {
   if (eliteEffect) eliteEffect->Deactive();
   Invisible(false);
-}
-
-void UEffect::WhenEnabled() {
   if (GetInParents<BBase>()) BossAppear();
 }
 
@@ -23,6 +20,7 @@ void UEffect::WhenEnabled() {
 void UEffect::BossAppear() {
   if (!figure) return;
   figure->flashColor = Color::Hex(0);
+  Fill(1);
   flash.Kill();
   flash = Change(this, 1, 0, 1, Callback<float>(this, &UEffect::Fill)).With(Ease::Linear);
 }

@@ -32,7 +32,6 @@ class UEffect : public Component {
   bool invisible = false;
 
   void Initialize();
-  void WhenEnabled() override;
   void BossAppear();
   void InvokeEliteEffect();
   void WhiteEffect(UEffectColor effectType = UEffectColor::White);

@@ -4,6 +4,7 @@
 #include "combat/CharacterStats.h"
 #include "combat/HpbarBase.h"
 #include "combat/StatusEffects.h"
+#include "combat/UEffect.h"
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
@@ -13,6 +14,7 @@
 #include "enemies/EHealth.h"
 #include "enemies/EHitBox.h"
 #include "enemies/EStats.h"
+#include "engine/Visuals.h"
 
 namespace Vastel {
 namespace {
@@ -194,6 +196,15 @@ TEST_F(FoesTest, AStrongerTypeStaysSoInEachRank) {
   hush->SetRank(1);
   EXPECT_EQ(hush->GetDamage(), 47 * 3 / 2);
   EXPECT_EQ(hush->Health->currentHp, 672 * 3 / 2);
+}
+
+TEST_F(FoesTest, ABossComesOutOfTheDark) {
+  const engine::Figure& looks = *PutEnemy(7, 2, "Prefabs/Boss/B01")->hitboxBase->eefect->figure;
+  EXPECT_EQ(looks.flash, 1);
+  Play(0.5f);
+  EXPECT_NEAR(looks.flash, 0.5f, 0.05f);
+  Play(0.6f);
+  EXPECT_EQ(looks.flash, 0);
 }
 
 TEST_F(FoesTest, TheKingsFlamesFallFromAV) {

@@ -203,7 +203,7 @@ SceneObject* Instantiate(SceneObject* original, SceneObject* parent = nullptr);
 template <class T>
   requires std::derived_from<T, Component>
 T* Instantiate(T* original, SceneObject* parent = nullptr) {
-  SceneObject* copy = Instantiate(original->object, parent);
+  SceneObject* copy = original ? Instantiate(original->object, parent) : nullptr;
   return copy ? copy->Get<T>() : nullptr;
 }
 

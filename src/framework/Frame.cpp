@@ -62,6 +62,12 @@ void Frame::Visible(bool status) {
   OnVisible(status);
 }
 
+void Frame::WhenDestroyed() {
+  if (!Initialized) return;
+  RemoveEvent();
+  if (Hud) Hud->Forget(this);
+}
+
 Frame* Frame::OnBack() { return Hide(); }
 
 void Frame::OnShow(Callback<> onCompleted, bool instant) {
@@ -70,11 +76,10 @@ void Frame::OnShow(Callback<> onCompleted, bool instant) {
 }
 
 void Frame::OnHide(Callback<> onCompleted, bool instant) {
+  const Callback<> oneShot = std::exchange(OnOneShotHide, {});  // the callbacks may set the next one
   Visible(false);
   onCompleted();
-  RunOneShotHide();
+  oneShot();
 }
-
-void Frame::RunOneShotHide() { std::exchange(OnOneShotHide, {})(); }
 
 }  // namespace Vastel

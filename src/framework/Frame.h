@@ -38,12 +38,7 @@ class Frame : public Component {
   virtual void AddEvent() {}     // subscribes to events and buttons
   virtual void RemoveEvent() {}  // at its end
 
-  void WhenDestroyed() override {
-    if (Initialized) RemoveEvent();
-  }
-
- protected:
-  void RunOneShotHide();
+  void WhenDestroyed() override;
 
  private:
   void MakeCanvas(const Canvas* layer);

@@ -131,6 +131,10 @@ void HUDLayer::AddLoadFrame(Frame* frame) {
 void HUDLayer::AddActiveFrame(Frame* frame) {
   if (frame && !ContainsActiveFrame(frame)) activeFrames.push_back(frame);
 }
+void HUDLayer::Forget(Frame* frame) {
+  std::erase(loadedFrames, frame);
+  std::erase(activeFrames, frame);
+}
 
 // ---- The back key
 

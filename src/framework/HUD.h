@@ -89,6 +89,7 @@ class HUDLayer : public Component {
   int GetActiveFrameCount() const { return static_cast<int>(activeFrames.size()); }
   void AddLoadFrame(Frame* frame);
   void AddActiveFrame(Frame* frame);
+  void Forget(Frame* frame);  // it is being destroyed
 
   // Makes a frame from its template, hidden; null without a word when there is none.
   Frame* InsF(const std::string& type);

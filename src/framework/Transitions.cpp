@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/Fields.h"
 #include "engine/Layout.h"
@@ -158,7 +159,7 @@ void TransitionAnimation::ResetState() {
 }
 
 void TransitionAnimation::Stop(bool onComplete) {
-  for (TweenTransition& t : transitions) {
+  for (TweenTransition& t : std::views::reverse(transitions)) {  // the one that reports comes last
     if (onComplete) t.tween.Complete();
     else t.tween.Kill();
   }

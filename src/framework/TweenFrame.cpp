@@ -27,13 +27,14 @@ void TweenFrame::OnShow(Callback<> onCompleted, bool instant) {
 
 void TweenFrame::OnHide(Callback<> onCompleted, bool instant) {
   FinishTransition();
+  const Callback<> oneShot = std::exchange(OnOneShotHide, {});  // the callbacks may set the next one
   SetTap2Hide(false);
   Play(hideAnimation, instant, {this, [this, onCompleted] {
                                   FCanvas->SetEnabled(false);
                                   onCompleted();
                                 }});
-  RunOneShotHide();
-  OnVisible(false);
+  oneShot();
+  if (!Showed) OnVisible(false);  // they may also have shown it again
 }
 
 void TweenFrame::OnPause(Callback<> onCompleted, bool instant) {

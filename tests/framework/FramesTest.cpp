@@ -150,6 +150,7 @@ TEST_F(FramesTest, AFrameThatEndsInItsTransitionGivesInputBack) {
   game->Step();
   game->Step();
   EXPECT_TRUE(Input::IsOn());
+  EXPECT_EQ(hud->GetActiveFrameCount(), 0);  // else it would keep the back key for good
 
   hud->Show<SlowPopup>();
   KillAllTweens();
@@ -168,6 +169,15 @@ TEST_F(FramesTest, APopupCanBeShownAgainWhileItHides) {
   EXPECT_TRUE(popup->Showed);
   EXPECT_TRUE(IsSeen(popup));
   EXPECT_EQ(hud->GetActiveFrameCount(), 1);
+
+  // The callbacks of one hide may prepare the next.
+  popup->Hide(Callback<>([&] {
+                hud->Show<SlowPopup>({}, true);
+                popup->OnOneShotHide = [] { ADD_FAILURE() << "is still shown"; };
+              }),
+              true);
+  EXPECT_TRUE(popup->Showed);
+  popup->OnOneShotHide = {};
 
   std::string order;
   popup->Hide(Callback<>([&] { order += "hidden "; }));

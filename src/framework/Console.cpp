@@ -32,6 +32,13 @@ void Console::EachFrame() {
   Show(false);
 }
 
+void ConsolePlate::Drag(const Pointer& pointer) {
+  const SceneObject* screen = object->parent();
+  const Vec2 room = (Rect::Of(screen)->Size() - Rect::Of(object)->Size()) / 2;
+  const Vec2 finger = screen->ToLocal(pointer.world);
+  object->local.position = {std::clamp(finger.x, -room.x, room.x), std::clamp(finger.y, -room.y, room.y)};
+}
+
 void ConsoleView::WhenCreated() {
   for (size_t i = 0; i < kinds.size(); i++) kinds[i].button->AddEvent({this, [this, i] { SwitchKind(kinds[i]); }});
   minimumPanel->AddEvent({this, &ConsoleView::ShowMaximize});
@@ -104,6 +111,7 @@ void ConsoleView::Show(bool maximize) {
   object->SetActive(true);
   maximizePanel->object->SetActive(maximize);
   minimumPanel->object->SetActive(!maximize);
+  scroll->SetNormalized(1);
 }
 
 void ConsoleView::ClearAllLogs() {
@@ -126,6 +134,7 @@ void ConsoleView::Hide() {
 using ConsoleKind = ConsoleView::Kind;
 RECORD(ConsoleKind, show, color, button, countText, countText2)
 FIELDS(ConsoleMesage, Component, icon, message)
+FIELDS(ConsolePlate, ButtonBase)
 FIELDS(ConsoleView, Component, kinds, maximizePanel, minimumPanel, btnMinimize, btnClear, btnHide, msgPrefab,
        scroll, scrollContainer, selectedBorder, detailView, filter)
 FIELDS(Console, Component, console)

@@ -18,7 +18,22 @@ class ConsoleMesage : public Component {
   void OnSelect() { onSelectedCallback(this); }
 };
 
-// The log on the device's screen: a small plate with three counts, or the whole list.
+// The small plate with the three counts: a tap opens the list, a drag moves the plate out of the way.
+class ConsolePlate : public ButtonBase {
+ public:
+  bool TakesDrag(Vec2) const override { return true; }
+  void DragBegin(const Pointer&) override { dragged_ = true; }
+  void Drag(const Pointer& pointer) override;
+  void DragEnd(const Pointer&) override { dragged_ = false; }
+  void PointerClick(const Pointer& pointer) override {
+    if (!dragged_) ButtonBase::PointerClick(pointer);
+  }
+
+ private:
+  bool dragged_ = false;
+};
+
+// The log on the device's screen: the plate or the whole list.
 class ConsoleView : public Component {
  public:
   // What belongs to information, warnings and errors, in this order.

@@ -24,6 +24,11 @@ TEST_F(ConsoleTest, FiveQuickTapsOpenTheLog) {
   ASSERT_TRUE(view->object->IsActive());
   EXPECT_FALSE(view->maximizePanel->object->IsActive());
 
+  const Vec2 plate = view->minimumPanel->object->Position();
+  game->Drag({1000, 350}, {200, 2390});
+  EXPECT_FALSE(view->maximizePanel->object->IsActive());
+  EXPECT_LT(view->minimumPanel->object->Position().x, plate.x);
+
   view->ShowMaximize();
   Expect("Second");
   LogInfo("First");

@@ -14,7 +14,7 @@ constexpr size_t kUnit = 64, kClasses = 32;
 struct FreeFrame {
   FreeFrame* next;
 };
-FreeFrame* freeFrames[kClasses];
+thread_local FreeFrame* freeFrames[kClasses];  // routines may be made on any thread
 
 struct Running {
   Routine::Handle handle;

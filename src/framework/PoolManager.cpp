@@ -107,7 +107,7 @@ void PoolManager::RecycleAll(SceneObject* prefab) {
 
 void PoolManager::RecycleAll() {
   RecycleInOrder(nullptr);
-  spawnedObjects_.clear();  // what is left was destroyed by others
+  std::erase_if(spawnedObjects_, [](const auto& entry) { return !entry.second.copy; });  // destroyed by others
 }
 
 bool PoolManager::IsRegistered(SceneObject* object) const {

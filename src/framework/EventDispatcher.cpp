@@ -14,9 +14,8 @@ void EventDispatcher::RemoveListener(int key, const Listener& eventCallback) {
 }
 
 void EventDispatcher::Dispatch(int key, int value) {
-  DebugLog("Dispatch {0} with {1}", key, value);
   auto listeners = intEventObserver_.find(key);
-  if (listeners != intEventObserver_.end()) listeners->second(value);
+  Call(listeners == intEventObserver_.end() ? nullptr : &listeners->second, key, value, value);
 }
 
 }  // namespace Vastel

@@ -35,8 +35,7 @@ class EventDispatcher : public Singleton<EventDispatcher> {
   template <class T>
   requires std::is_class_v<T>
   void Dispatch(T eventParams) {
-    DebugLog("Dispatch {0}", FullTypeName<T>());
-    if (auto* listeners = Listeners<T>()) (*listeners)(eventParams);
+    Call(Listeners<T>(), FullTypeName<T>(), FullTypeName<T>(), eventParams);
   }
 
  private:
@@ -45,9 +44,18 @@ class EventDispatcher : public Singleton<EventDispatcher> {
     auto found = paramsEventObserver_.find(typeid(T));
     return found == paramsEventObserver_.end() ? nullptr : static_cast<CallbackList<T>*>(found->second.get());
   }
-  template <class... Args>
-  static void DebugLog(std::string_view pattern, const Args&... args) {
-    if (Logs::Settings::ObserverLogEnable) Logs::Log("[EventDispatcher] " + Fmt(pattern, args...), true);
+  // `what` says in the log what is sent.
+  template <class Key, class What, class T>
+  static void Call(CallbackList<T>* listeners, Key key, What what, const T& value) {
+    if (!listeners) return DebugLog("No dispatch to send: (key:{0}, action:{1})", key, what);
+    if (Logs::Settings::ObserverLogEnable)
+      DebugLog("Dispatch total_events={1}, key={0}, action=[{2}])", key, listeners->Count(), what);
+    (*listeners)(value);
+  }
+  template <class Key, class... Args>
+  static void DebugLog(std::string_view pattern, Key key, Args... args) {
+    if (Logs::Settings::ObserverLogEnable)
+      Logs::Log(Fmt("[EventDispatcher][{0}] ", key) + Fmt(pattern, key, args...), true);
   }
 
   std::unordered_map<int, CallbackList<int>> intEventObserver_;

@@ -46,19 +46,19 @@ void ButtonBase::SetMat(bool status) {
 
 // ---- Presses
 
-void ButtonBase::WhenStarted() { originScale = object->local.scale; }
+void ButtonBase::WhenStarted() { originScale_ = object->local.scale; }
 
 void ButtonBase::PointerDown(const Pointer&) {
   constexpr float kSink = 0.1f;  // seconds
-  pointerDown = true;
-  if (interactable && clickScale != 1) press_ = Scale(object, originScale * clickScale, kSink).Real();
+  pointerDown_ = true;
+  if (interactable && clickScale != 1) press_ = Scale(object, originScale_ * clickScale, kSink).Real();
 }
 
 void ButtonBase::PointerUp(const Pointer&) {
-  if (!pointerDown) return;
-  pointerDown = false;
+  if (!pointerDown_) return;
+  pointerDown_ = false;
   press_.Kill();
-  object->local.scale = originScale;
+  object->local.scale = originScale_;
 }
 
 // The click may end this button's own scene; the button stays whole until the frame is over.

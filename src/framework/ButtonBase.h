@@ -35,11 +35,9 @@ class ButtonBase : public PointerTarget {
   void PointerUp(const Pointer&) override;
   void PointerClick(const Pointer&) override;
 
- protected:
-  bool pointerDown = false;
-  Vec2 originScale{1, 1};
-
  private:
+  bool pointerDown_ = false;
+  Vec2 originScale_{1, 1};
   Tween press_;
 };
 

@@ -131,17 +131,11 @@ void FillAmountBase::FillBar(float startPct, float endPct) {
 // A hidden bar keeps its value. A target above 1 takes the time of the whole way: levels that overflow fill longer.
 void FillAmountBase::HandleBarChanged(float pct) {
   if (!object->IsActive()) return;
-  isComplete = false;
   fill_.Kill();
   float now = processImage->fillAmount;
   auto set = [this](float value) { FillAmountBar(processImage, value); };
   fill_ = Change(this, now, pct, std::abs(pct - now) / speed, Callback<float>(set));
   fill_.With(Ease::Linear).Real().Then({this, &FillAmountBase::Completed});
-}
-
-void FillAmountBase::Completed() {
-  isComplete = true;
-  std::exchange(onComplete_, {})();
 }
 
 // ---- Scrolling and tips

@@ -93,8 +93,6 @@ class FillAmountBase : public Component {
   Ref<Image> processImage;
   Optional<Text> processText;
   float speed = 1;  // whole bars in a second
-  float originSpeed = 1;
-  bool isComplete = false;
 
   void ForceFillAmountBar(float pct) { FillAmountBar(processImage, pct); }
   void FillBar(float startPct, float endPct);
@@ -103,9 +101,7 @@ class FillAmountBase : public Component {
   void RemoveOnComplete() { onComplete_ = {}; }
   void FillAmountBar(Image* img, float fillAmount);
   virtual void HandleBarChanged(float pct);
-  virtual void Completed();
-
-  void WhenCreated() override { originSpeed = speed; }
+  virtual void Completed() { std::exchange(onComplete_, {})(); }
 
  private:
   Callback<> onComplete_;

@@ -44,7 +44,8 @@ bool Player::EnterBattle() {
 bool Player::GoHome() {
   return game_.PlayUntil([this] {
     if (AtHome()) return true;
-    for (const char* way : {"homeButton", "closeButton", "btnCloseRules", "confirmButton", "quitButton", "btnChoose", "card0/select", "pauseGameButton"})
+    for (const char* way : {"homeButton", "closeButton", "rules/btnClose", "confirmButton", "quitButton", "btnChoose",
+                            "card0/select", "pauseGameButton"})
       if (game_.Tap(way)) break;
     return AtHome();
   }, 60);

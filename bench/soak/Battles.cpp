@@ -142,17 +142,23 @@ void ActAtRandom(Game& game, Dice& dice) {
 
 int PlayWithoutSense(Game& game, Player& player, Dice& dice) {
   int errors = 0;
-  auto stopListening = ListenToLog([&errors](LogLevel level, const std::string&) { errors += level == LogLevel::Error; });
+  auto fail = [&errors](const std::string& why) {
+    errors++;
+    std::fprintf(stderr, "%s\n", why.c_str());
+  };
+  auto stopListening = ListenToLog([&fail](LogLevel level, const std::string& text) {
+    if (level == LogLevel::Error) fail(text);
+  });
   ChooseTeam(dice);
   ChooseZone(Roll(dice, 0, 10), Roll(dice, 0, 3));
-  if (!player.EnterBattle()) errors++;
+  if (!player.EnterBattle()) fail("no battle begins");
   GameManager::Instance()->controller->AddCoin(Roll(dice, 0, 200));
   GoToWave(Roll(dice, 0, GameRS::Ins()->Conqueror->cz->Waves()));
   for (int acts = Roll(dice, 5, 200); acts > 0 && !player.IsOver(); acts--) {
     ActAtRandom(game, dice);
     NoteFighters();
   }
-  if (!player.GoHome()) errors++;
+  if (!player.GoHome()) fail("no way home");
   stopListening();
   return errors;
 }

@@ -12,12 +12,11 @@
 
 namespace Vastel {
 
-FIELDS(IgSetupButtonGroupEffect, Component, refreshGroup, expandGroup, refresh, startCombat, expand, scaleStartCurve,
-       spread1, spread2, expendCircleEffect, refreshCircleEffect)
+FIELDS(IgSetupButtonGroupEffect, Component, refresh, startCombat, expand, scaleStartCurve, spread1, spread2,
+       expendCircleEffect, refreshCircleEffect)
 
 namespace {
-constexpr float kNoticed = 1.06f;  // scale of a button that calls
-constexpr float kAfter = 0.5f;    // real seconds until one calls
+constexpr float kAfter = 0.5f;  // real seconds until a button calls
 
 bool SlotsLeft() {
   return GameManager::Instance()->controller->maxSlot < ConstantRS::Instance()->GetMaxUpSlot();
@@ -25,26 +24,46 @@ bool SlotsLeft() {
 }  // namespace
 
 void IgSetupButtonGroupEffect::WhenCreated() {
-  refreshHome_ = refresh->object->local.position;
-  expandHome_ = expand->object->local.position;
+  reroll_ = {refresh, spread1, refresh->object->local.position};
+  slot_ = {expand, spread2, expand->object->local.position};
   EventDispatcher::Instance()->AddListener(EventKey::UiEffectStart, {this, &IgSetupButtonGroupEffect::EffectStartable});
 }
 
 void IgSetupButtonGroupEffect::WhenDestroyed() {
-  EventDispatcher::Instance()->RemoveListener(EventKey::UiEffectStart, {this, &IgSetupButtonGroupEffect::EffectStartable});
+  EventDispatcher::Instance()->RemoveListener(EventKey::UiEffectStart,
+                                              {this, &IgSetupButtonGroupEffect::EffectStartable});
 }
 
 void IgSetupButtonGroupEffect::EachFrame() {
-  if (refreshing) Pulse(rcd, spread1, refresh);
-  if (expanding) Pulse(ecd, spread2, expand);
+  for (Caller* caller : {&reroll_, &slot_})
+    if (caller->calls) SendRing(*caller);
 }
 
-void IgSetupButtonGroupEffect::Pulse(Countdowner& cd, Image* ring, ButtonBase* button) {
+// ---- Reroll and expand
+
+void IgSetupButtonGroupEffect::SetState(Caller& caller, bool status) {
+  caller.button->Get<CanvasGroup>()->alpha = status ? 1 : 0.3f;
+  caller.button->SetState(status, false);
+  if (!status) Rest(caller);
+}
+
+void IgSetupButtonGroupEffect::Call(Caller& caller) {
+  constexpr float kNoticed = 1.06f;  // scale
+  if (caller.calls || !caller.button->interactable) return;
+  caller.calls = true;
+  caller.nextRing.StartCd(kAfter);
+  SceneObject* shaken = caller.button->object;
+  Scale(shaken, kNoticed, 0.2f).Delay(kAfter).Real().Then({shaken, [shaken] {
+    ShakePosition(shaken, {7, 0}, 0.1f).With(Ease::InOutQuint).Repeat(-1, Loop::Yoyo);
+  }});
+}
+
+void IgSetupButtonGroupEffect::SendRing(Caller& caller) {
   constexpr float kEvery = 2, kTime = 0.3f;  // seconds
-  cd.Cd();
-  if (cd.IsCd() || !ring) return;
-  cd.StartCd(kEvery);
-  if (button->object->local.scale.x == 1) return;
+  caller.nextRing.Cd();
+  Image* ring = caller.ring;
+  if (caller.nextRing.IsCd() || !ring) return;
+  caller.nextRing.StartCd(kEvery);
   ring->object->SetActive(true);
   ring->object->local.scale = {1, 1};
   ring->color.a = 1;
@@ -52,48 +71,14 @@ void IgSetupButtonGroupEffect::Pulse(Countdowner& cd, Image* ring, ButtonBase* b
   Change(ring, &ring->color.a, 0, kTime);
 }
 
-// ---- Reroll and expand
-
-void IgSetupButtonGroupEffect::SetStateRefresh(bool status) {
-  refreshGroup->alpha = status ? 1 : 0.3f;
-  refresh->SetState(status, false);
-  if (!status) KillRefresh();
+void IgSetupButtonGroupEffect::Rest(Caller& caller) {
+  caller.calls = false;
+  SceneObject* button = caller.button->object;
+  KillTweens(button);
+  button->local.scale = {1, 1};
+  button->local.position = caller.home;
+  if (caller.ring) caller.ring->object->SetActive(false);
 }
-
-void IgSetupButtonGroupEffect::SetStateExpand(bool status) {
-  expandGroup->alpha = status ? 1 : 0.3f;
-  expand->SetState(status, false);
-  if (!status) KillExpand();
-}
-
-void IgSetupButtonGroupEffect::Rest(ButtonBase* button, Vec2 home, Image* ring) {
-  KillTweens(button->object);
-  button->object->local.scale = {1, 1};
-  button->object->local.position = home;
-  if (ring) ring->object->SetActive(false);
-}
-
-void IgSetupButtonGroupEffect::KillRefresh() {
-  refreshing = false;
-  Rest(refresh, refreshHome_, spread1);
-}
-
-void IgSetupButtonGroupEffect::KillExpand() {
-  expanding = false;
-  Rest(expand, expandHome_, spread2);
-}
-
-void IgSetupButtonGroupEffect::CallFor(ButtonBase* button, bool& calling) {
-  if (calling || !button->interactable) return;
-  calling = true;
-  SceneObject* shaken = button->object;
-  Scale(shaken, kNoticed, 0.2f).Delay(kAfter).Real().Then({shaken, [shaken] {
-    ShakePosition(shaken, {7, 0}, 0.1f).With(Ease::InOutQuint).Repeat(-1, Loop::Yoyo);
-  }});
-}
-
-void IgSetupButtonGroupEffect::EffectRefeshable() { CallFor(refresh, refreshing); }
-void IgSetupButtonGroupEffect::EffectExpendable() { CallFor(expand, expanding); }
 
 // ---- Start
 

@@ -10,25 +10,23 @@ class ButtonBase;
 // Draws the player's eye to the button of the recruit board that helps now.
 class IgSetupButtonGroupEffect : public Component {
  public:
-  Ref<CanvasGroup> refreshGroup, expandGroup;
   Ref<ButtonBase> refresh, startCombat, expand;
   Curve scaleStartCurve;                                        // the pulse of the start button
   Optional<Image> spread1, spread2;                             // what spreads from reroll and expand
   Optional<Particles> expendCircleEffect, refreshCircleEffect;  // hints of the first battle
-  bool refreshing = false, expanding = false;
 
   void WhenCreated() override;
   void WhenDestroyed() override;
   void EachFrame() override;
-  void SetStateRefresh(bool status);
-  void SetStateExpand(bool status);
-  void KillRefresh();
-  void KillExpand();
+  void SetStateRefresh(bool status) { SetState(reroll_, status); }
+  void SetStateExpand(bool status) { SetState(slot_, status); }
+  void KillRefresh() { Rest(reroll_); }
+  void KillExpand() { Rest(slot_); }
   void KillStartCombat();
   void KillAllTween();
-  void EffectRefeshable();   // all cards are bought
-  void EffectExpendable();   // a unit waits for a slot
-  void EffectStartable();    // nothing else can be done
+  void EffectRefeshable() { Call(reroll_); }  // all cards are bought
+  void EffectExpendable() { Call(slot_); }    // a unit waits for a slot
+  void EffectStartable();                     // nothing else can be done
   void ShowAll();
   void ActiveExpand();
   void ActiveRefresh();
@@ -39,13 +37,22 @@ class IgSetupButtonGroupEffect : public Component {
   void StopStep7RefreshEffect();
 
  private:
-  void CallFor(ButtonBase* button, bool& calling);
-  void Rest(ButtonBase* button, Vec2 home, Image* ring);
-  void Pulse(Countdowner& cd, Image* ring, ButtonBase* button);
+  // A button that shakes and sends out rings while it wants to be pressed.
+  struct Caller {
+    Ref<ButtonBase> button;
+    Optional<Image> ring;
+    Vec2 home;
+    bool calls = false;
+    Countdowner nextRing;
+  };
+  static void SetState(Caller& caller, bool status);
+  static void Call(Caller& caller);
+  static void Rest(Caller& caller);
+  static void SendRing(Caller& caller);
   void ForceEffectStartable(float delay);
-  Vec2 refreshHome_, expandHome_;
+
+  Caller reroll_, slot_;
   Tween startPulse_;
-  Countdowner rcd, ecd;
 };
 
 }  // namespace Vastel

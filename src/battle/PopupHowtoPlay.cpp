@@ -32,6 +32,7 @@ void PopupHowtoPlay::Show() {
 }
 
 void PopupHowtoPlay::Hide() {
+  if (animHide && animHide->IsPlaying()) return;  // a second tap would begin anew
   if (animHide) animHide->Play({this, [this] { object->SetActive(false); }}, true);
   else object->SetActive(false);
 }

@@ -85,7 +85,7 @@ void StoryModeSpawner::Active() {
     run->info.ApplyZoneIndex();
   } else {
     saved = apply = true;
-    if (IngameHUD::HasInstance() && IngameHUD::Instance()->GameUI) IngameHUD::Instance()->GameUI->setup->SaveTeamable = true;
+    if (SetupBoard* setup = SetupBoard::Current()) setup->SaveTeamable = true;
   }
   EnemySpawnMechanic::Active();
 }

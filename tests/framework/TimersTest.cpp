@@ -30,10 +30,13 @@ TEST_F(TimersTest, ExcutorRunsWorkOfAnyThread) {
       Excutor::Schedule([&] { order += "c"; });
     });
     Excutor::Schedule([&] { order += "b"; });
+    Excutor::Schedule([&] { order += "d"; }, 0.1f);
   }).join();
   EXPECT_EQ(order, "");
   game->Step();
   EXPECT_EQ(order, "abc");
+  game->Play(0.2f);
+  EXPECT_EQ(order, "abcd");
 }
 
 TEST_F(TimersTest, ExcutorWaitsInRealOrInPlayTime) {

@@ -1,8 +1,6 @@
 #include "battle/GameController.h"
 
 #include "battle/GameManager.h"
-#include "battle/GamePlayUI.h"
-#include "battle/IngameHUD.h"
 #include "battle/SetupBoard.h"
 #include "cards/TechCoreSystem.h"
 #include "combat/EffectManager.h"
@@ -19,13 +17,6 @@
 namespace Vastel {
 
 FIELDS(GameController, Component)
-
-namespace {
-SetupBoard* RecruitBoard() {
-  GamePlayUI* screen = IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr;
-  return screen ? screen->setup.get() : nullptr;
-}
-}  // namespace
 
 void GameController::WhenStarted() {
   uhpReduce = ehpReduce = 1;
@@ -48,7 +39,7 @@ void GameController::InitData() {
   crystal += TechCoreSystem::Instance()->crystalStart;
   refreshCount -= TechCoreSystem::Instance()->refreshCore;
   After(0.5f, this, {this, [] {
-                       if (SetupBoard* board = RecruitBoard()) board->UpdateCoinValue();
+                       if (SetupBoard* board = SetupBoard::Current()) board->UpdateCoinValue();
                      }});
 }
 
@@ -87,7 +78,7 @@ void GameController::AddSlot() {
 
 void GameController::GetReward(bool isWin) {
   if (GameManager::Instance()->Ending) return;
-  if (RecruitBoard() && EffectManager::Instance()->CrytalEffect) {
+  if (SetupBoard::Current() && EffectManager::Instance()->CrytalEffect) {
     constexpr float kSpread = 0.8f;  // world units around the middle of the screen
     for (int left = RandomHelper::Range(8, 12); left > 0; left--) {
       float away = kSpread * std::sqrt(RandomHelper::Range(0.0f, 1.0f));
@@ -117,7 +108,7 @@ void GameController::Fly(SceneObject* effect) {
   KillTweens(effect);
   effect->local.scale = {1, 1};
   Vec2 bend(RandomHelper::Range(-5, 5), RandomHelper::Range(-5, 0));
-  MoveBezier(effect, effect->Position(), bend, RecruitBoard()->gold->Position(), 0.5f).With(Ease::InFlash);
+  MoveBezier(effect, effect->Position(), bend, SetupBoard::Current()->gold->Position(), 0.5f).With(Ease::InFlash);
   Scale(effect, 0.5f, 0.5f).With(Ease::InFlash);
 }
 

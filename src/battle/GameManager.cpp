@@ -42,9 +42,6 @@ template <class T>
 Ref<T> IfThere() {
   return T::Initialized() ? T::Instance() : nullptr;
 }
-GamePlayUI* BattleScreen() {
-  return IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr;
-}
 }  // namespace
 
 void GameManager::OnAwake() {
@@ -88,7 +85,7 @@ Routine GameManager::Intro() {
   if (RM::Instance()->mode != GameMode::Trial) co_await Yielder::Wait(1.5f);
   ESM->StartWave(false, true);
   co_await Yielder::Wait(1.5f);
-  if (GamePlayUI* screen = BattleScreen()) screen->PlayIntro();
+  if (GamePlayUI* screen = GamePlayUI::Current()) screen->PlayIntro();
   if (Input) {
     Input->Intro();
     Input->SetSepState(true);
@@ -122,7 +119,7 @@ void GameManager::EndWave(bool isWin) {
   controller->EndWave(isWin);
   Tactic->EndWave();
   Enviroment->EndWave();
-  if (GamePlayUI* screen = BattleScreen()) screen->EndWave();
+  if (GamePlayUI* screen = GamePlayUI::Current()) screen->EndWave();
   if (!Ending) Start(Respawn(isWin));
 }
 
@@ -147,7 +144,7 @@ Routine GameManager::ActiveInteraction(bool isWin) {
   co_await Yielder::Wait(1);
   if (Ending) co_return;
   HUDManager::IgnoreUserInput(true);
-  GamePlayUI* screen = BattleScreen();
+  GamePlayUI* screen = GamePlayUI::Current();
   if (isWin && screen) {
     screen->ShowTactic();
   } else {

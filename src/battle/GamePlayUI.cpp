@@ -36,6 +36,8 @@ constexpr float kEndOfWave = 0.5f;   // seconds; the modes stretch it
 
 // ---- Its life
 
+GamePlayUI* GamePlayUI::Current() { return IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr; }
+
 void GamePlayUI::Active() {
   manager = GameManager::Instance();
   object->SetActive(true);
@@ -138,7 +140,8 @@ void GamePlayUI::EndWave() {
 }
 
 void GamePlayUI::ShowTactic() {
-  bool offered = !manager->Ending && GameRS::Ins()->Conqueror->cz->IsTactic() && IngameHUD::Instance()->ShowNamed("TacticPopup");
+  const bool due = !manager->Ending && GameRS::Ins()->Conqueror->cz->IsTactic();
+  const bool offered = due && IngameHUD::Instance()->ShowNamed("TacticPopup");
   if (offered) return;
   TacticSystem::Instance()->ApplyOnStartWave();
   if (InputController::Initialized()) InputController::Instance()->InputSuccess();

@@ -30,6 +30,8 @@ class GamePlayUI : public Component {
   Ref<GameManager> manager;
   Ref<CardView> cardSelected;  // bought last
 
+  static GamePlayUI* Current();  // of this battle; null while one is played without a screen
+
   virtual void AddListener();
   virtual void RemoveListener();
   virtual void Active();

@@ -6,7 +6,6 @@
 #include "battle/GameController.h"
 #include "battle/GameManager.h"
 #include "battle/GamePlayUI.h"
-#include "battle/IngameHUD.h"
 #include "battle/ShipBase.h"
 #include "combat/CharacterHealth.h"
 #include "combat/CharacterHitBox.h"
@@ -348,7 +347,7 @@ void GameSpawn::ReturnUnits(bool isWin) {
     if (OnBoard(units[i]) && !units[i]->IsChild) comeBack(units[i]);
   for (size_t i = 0; i < dummy.size(); i++)
     if (dummy[i]) comeBack(dummy[i]);
-  if (IngameHUD::HasInstance() && IngameHUD::Instance()->GameUI) IngameHUD::Instance()->GameUI->UpdateUISlot(true);
+  if (GamePlayUI* screen = GamePlayUI::Current()) screen->UpdateUISlot(true);
   if (!isWin) battle.ESM->SpawnObstacle();  // the same wave comes again
 }
 

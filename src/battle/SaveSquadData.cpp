@@ -9,7 +9,6 @@
 #include "battle/GameManager.h"
 #include "battle/GamePlayUI.h"
 #include "battle/GameSpawn.h"
-#include "battle/IngameHUD.h"
 #include "battle/InputController.h"
 #include "battle/MergeManager.h"
 #include "battle/SetupBoard.h"
@@ -133,8 +132,6 @@ namespace {
 
 bool IsCampaign() { return RM::Instance()->mode == GameMode::Story && GameRS::Ins()->Tut->IsTutGameDone; }
 
-GamePlayUI* BattleScreen() { return IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr; }
-
 int CardOn(const SetupBoard& board, size_t place) {
   return place < board.cards.size() && board.cards[place]->data ? board.cards[place]->data->uId : 0;
 }
@@ -166,7 +163,7 @@ void SaveSquadData::SaveTeam() {
     for (const auto& slot : TrayManager::Instance()->trays)
       if (UBase* waiting = slot->target) unit.teamTray.push_back({waiting->UId, waiting->Rank, slot->Index});
 
-  if (GamePlayUI* screen = BattleScreen()) {
+  if (GamePlayUI* screen = GamePlayUI::Current()) {
     card = {CardOn(*screen->setup, 0), CardOn(*screen->setup, 1), CardOn(*screen->setup, 2)};
     tactic.tactics.clear();
     tactic.stack.clear();
@@ -202,14 +199,14 @@ void SaveSquadData::ApplyTeam() {
 void SaveSquadData::ApplyNow() {
   GameSpawn::Instance()->ship->ForceLife(std::max(info.currentLife, 1));
   ApplyUnits();
-  if (GamePlayUI* screen = BattleScreen()) {
+  if (GamePlayUI* screen = GamePlayUI::Current()) {
     screen->UpdateUI();
     screen->setup->UpdateUISlot();
     ApplyCards();
   }
   ApplyTactics();
   HUDManager::IgnoreUserInput(false);
-  if (GamePlayUI* screen = BattleScreen()) screen->setup->ForceUpdateUpgradeButton();
+  if (GamePlayUI* screen = GamePlayUI::Current()) screen->setup->ForceUpdateUpgradeButton();
 }
 
 void SaveSquadData::ApplyUnits() {
@@ -236,7 +233,7 @@ void SaveSquadData::ApplyUnits() {
 }
 
 void SaveSquadData::ApplyCards() {
-  SetupBoard* board = BattleScreen()->setup;
+  SetupBoard* board = GamePlayUI::Current()->setup;
   const CardCollectionData* cards = GameRS::Ins()->Cards;
   const int ids[] = {card.Card1, card.Card2, card.Card3};
   for (size_t i = 0; i < std::min<size_t>(board->cards.size(), 3); i++) {
@@ -255,7 +252,7 @@ void SaveSquadData::ApplyTactics() {
   if (InputController::Initialized()) InputController::Instance()->InputSuccess();
   GameManager::Instance()->Revived = tactic.Reviveable;
   if (!std::exchange(tactic.Choice, false)) return;
-  if (GamePlayUI* screen = BattleScreen()) screen->ShowTactic();
+  if (GamePlayUI* screen = GamePlayUI::Current()) screen->ShowTactic();
 }
 
 }  // namespace Vastel

@@ -8,7 +8,6 @@
 #include "battle/GamePlayUI.h"
 #include "battle/GameSpawn.h"
 #include "battle/IgSetupButtonGroupEffect.h"
-#include "battle/IngameHUD.h"
 #include "battle/InputController.h"
 #include "battle/MergeManager.h"
 #include "battle/SaveSquadData.h"
@@ -46,7 +45,7 @@ ZoneData& CurrentZone() {
 // ---- The battle screen binds it
 
 SetupBoard* SetupBoard::Current() {
-  GamePlayUI* screen = IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr;
+  GamePlayUI* screen = GamePlayUI::Current();
   return screen ? screen->setup.get() : nullptr;
 }
 

@@ -4,7 +4,6 @@
 #include "battle/CombatTimer.h"
 #include "battle/GameManager.h"
 #include "battle/GamePlayUI.h"
-#include "battle/IngameHUD.h"
 #include "battle/ShipHitBox.h"
 #include "combat/TextShowupManager.h"
 #include "data/GameRS.h"
@@ -58,7 +57,7 @@ void ShipBase::ChangeHp(int value) {
     HUDManager::IgnoreUserInput(true);
     After(2, this, {this, &ShipBase::LastLifeLost});
   }
-  if (GamePlayUI* screen = IngameHUD::HasInstance() ? IngameHUD::Instance()->GameUI.get() : nullptr) {
+  if (GamePlayUI* screen = GamePlayUI::Current()) {
     screen->timer->ForcePause();
     if (value < 0 && screen->shipHit) screen->shipHit->ShowFade();
   }

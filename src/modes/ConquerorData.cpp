@@ -83,9 +83,9 @@ bool ConquerorData::HasNewNoti(int from, int before) const {
   for (int i = std::max(from, 0); i < before; i++) {
     const ZoneData& zone = Zones[i];
     int previous = i == 0 ? kBeforeFirst : Zones[i - 1].winMax;
-    if ((zone.notiEasy && zone.EasyOpenable(previous, true)) ||
-        (zone.notiNormal && zone.NormalOpenable(previous, true)) || (zone.notiHard && zone.HardOpenable(previous, true)))
-      return true;
+    if (zone.notiEasy && zone.EasyOpenable(previous, true)) return true;
+    if (zone.notiNormal && zone.NormalOpenable(previous, true)) return true;
+    if (zone.notiHard && zone.HardOpenable(previous, true)) return true;
   }
   return false;
 }

@@ -71,9 +71,11 @@ void StoryGameController::EndSession() {
     done = true;
     SoundManager::SetAutoDeploy(true);
   }
-  const ZoneData* zone = conqueror->cz;
-  Tracking::Story("story_end", conqueror->CZ, zone->cDiffMode, conqueror->CW());
-  if (conqueror->IsWin()) Tracking::Story(Fmt("complete_zone_{0}", conqueror->CZ), conqueror->CZ, zone->cDiffMode, conqueror->CW());
+  auto report = [this](const std::string& event) {
+    Tracking::Story(event, conqueror->CZ, conqueror->cz->cDiffMode, conqueror->CW());
+  };
+  report("story_end");
+  if (conqueror->IsWin()) report(Fmt("complete_zone_{0}", conqueror->CZ));
 }
 
 // ---- StoryModeSpawner

@@ -43,7 +43,9 @@ void StoryResultPopup::UpdateZoneReward() {
 }
 
 // Only shown: the profile has it already.
-void StoryResultPopup::CaculatorExp() { GameManager::Instance()->controller->AddReward({ConstantItemID::Exp, GetExp()}); }
+void StoryResultPopup::CaculatorExp() {
+  GameManager::Instance()->controller->AddReward({ConstantItemID::Exp, GetExp()});
+}
 
 void StoryResultPopup::PayLoot() {
   const CstLootCampaign& loot = *ConstantRS::Instance()->Loot.GetRef();

@@ -33,8 +33,8 @@ void U01Skill::Shot() {
   ShowBurst(bulletEffect, firePoint->Position());
   PlaySkillSound();
   const bool great = IsMaxSkill() && bulletPrefabLevel5;
-  PierceFrontBullet* arrow =
-      GameSpawn::Instance()->SpawnBullet<PierceFrontBullet>(great ? bulletPrefabLevel5 : bulletPrefab, firePoint->Position());
+  PierceFrontBullet* arrow = GameSpawn::Instance()->SpawnBullet<PierceFrontBullet>(
+      great ? bulletPrefabLevel5 : bulletPrefab, firePoint->Position());
   if (!arrow) return;
   arrow->SetHitInfor(SkillDamage(damageLevel), uBase, HitType::Skill);
   arrow->SetTarget(uBase->Target);

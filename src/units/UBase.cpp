@@ -82,7 +82,8 @@ Routine UBase::ShowArrival() {
 
 void UBase::FindTarget() {
   Ref<BoardController> board = BoardController::Instance();
-  Target = isFake ? board->FindUTarget(Hit->PositionX, Hit->PositionY) : board->FindETarget(Hit->PositionX, Hit->PositionY);
+  const int row = Hit->PositionX, lane = Hit->PositionY;
+  Target = isFake ? board->FindUTarget(row, lane) : board->FindETarget(row, lane);
 }
 
 void UBase::Upgrade() {

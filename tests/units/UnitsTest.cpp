@@ -125,7 +125,9 @@ TEST_F(UnitsTest, CuresGoToTheWeakestFriendAndAtLastToTheMedicToo) {
 
 TEST_F(UnitsTest, ClassesHaveTheirTalents) {
   CollectionData& talents = *GameRS::Ins()->Collection;
-  talents.striker.IsStrikerStun = talents.energize.IsEnergizeDoubleAbility = talents.medic.IsMedicIncreaseHpOnDied = true;
+  talents.striker.IsStrikerStun = true;
+  talents.energize.IsEnergizeDoubleAbility = true;
+  talents.medic.IsMedicIncreaseHpOnDied = true;
   StartFight();
   EBase* foe = PutFoe(5, 2);
   for (int striker : {2, 4, 11}) {
@@ -203,7 +205,8 @@ TEST_F(UnitsTest, DronesStrengthenTheirCarrierAndFindANewOne) {
   auto carrier = [this](int lane, int drones) {
     auto* unit = static_cast<DroneCarrier*>(PutCard(4, 4, lane));
     unit->Stat->atk.SetBaseValue(100, true);
-    for (int i = 0; i < drones; i++) unit->AppendDrone(Pool::Spawn(Assets::Template<ImperialDrone>("Prefabs/Unit/ImperialDrone"), Vec2{}));
+    for (int i = 0; i < drones; i++)
+      unit->AppendDrone(Pool::Spawn(Assets::Template<ImperialDrone>("Prefabs/Unit/ImperialDrone"), Vec2{}));
     return unit;
   };
   DroneCarrier *first = carrier(1, 5), *second = carrier(3, 2);

@@ -28,13 +28,11 @@ void PopupHowtoPlay::WhenCreated() {
 void PopupHowtoPlay::Show() {
   object->SetActive(true);
   Select(1);
-  if (animShow) animShow->Play({}, true);
+  animShow->Play();
 }
 
 void PopupHowtoPlay::Hide() {
-  if (animHide && animHide->IsPlaying()) return;  // a second tap would begin anew
-  if (animHide) animHide->Play({this, [this] { object->SetActive(false); }}, true);
-  else object->SetActive(false);
+  if (!animHide->IsPlaying()) animHide->Play({this, [this] { object->SetActive(false); }}, true);
 }
 
 void PopupHowtoPlay::Select(int page) {

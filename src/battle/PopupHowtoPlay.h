@@ -23,7 +23,7 @@ class PopupHowtoPlay : public Component {
  public:
   std::vector<Ref<SceneObject>> listTab;              // the pages
   std::vector<Ref<ButtonHowToPlay>> buttonHowToPlays;  // a button for each
-  Optional<FrameTweenAnimation> animShow, animHide;
+  Ref<FrameTweenAnimation> animShow, animHide;
   Ref<ButtonBase> btnClose;
   Color cSelected, cNormal;
 

@@ -1,5 +1,6 @@
 #include "battle/BossAppearPopup.h"
 
+#include "battle/GameManager.h"
 #include "engine/Fields.h"
 #include "framework/HUDManager.h"
 #include "framework/SoundIG.h"
@@ -9,8 +10,11 @@ namespace Vastel {
 FIELDS(BossAppearPopup, TweenFrame, frame1, duration)
 
 void BossAppearPopup::OnShow(Callback<> onCompleted, bool instant) {
-  TweenFrame::OnShow(onCompleted, instant);
-  HUDManager::IgnoreUserInput(true);
+  TweenFrame::OnShow({this, [this, onCompleted] {
+                        onCompleted();
+                        HoldInput();
+                      }},
+                     instant);
   SoundIG::Instance()->PlayEffect("boss_in");
   // In fast, past the middle slowly, and out.
   frame1->local.position = {1000, 0};
@@ -24,8 +28,17 @@ void BossAppearPopup::OnShow(Callback<> onCompleted, bool instant) {
 }
 
 void BossAppearPopup::OnHide(Callback<> onCompleted, bool instant) {
-  TweenFrame::OnHide(onCompleted, instant);
-  HUDManager::IgnoreUserInput(false);
+  TweenFrame::OnHide({this, [this, onCompleted] {
+                        onCompleted();
+                        HoldInput();
+                      }},
+                     instant);
+}
+
+// Nobody starts the wave before the boss stands there and all else is ready.
+void BossAppearPopup::HoldInput() {
+  HUDManager::IgnoreUserInputWhile(
+      [self = Ref(this)] { return self && (self->Showed || GameManager::Instance()->IsPreparing()); });
 }
 
 }  // namespace Vastel

@@ -12,6 +12,9 @@ class BossAppearPopup : public TweenFrame {
   Frame* OnBack() override { return this; }
   void OnShow(Callback<> onCompleted, bool instant) override;
   void OnHide(Callback<> onCompleted, bool instant) override;
+
+ private:
+  void HoldInput();
 };
 
 }  // namespace Vastel

@@ -120,7 +120,7 @@ void GameManager::EndWave(bool isWin) {
   Tactic->EndWave();
   Enviroment->EndWave();
   if (GamePlayUI* screen = GamePlayUI::Current()) screen->EndWave();
-  if (!Ending) Start(Respawn(isWin));
+  if (!Ending) preparing_ = Start(Respawn(isWin));
 }
 
 // Others switch input on again in between, so it is switched off after each wait.
@@ -136,7 +136,7 @@ Routine GameManager::Respawn(bool isWin) {
   if (Ending) co_return;
   if (Scroll && RM::Instance()->mode != GameMode::Trial) Scroll->EndWave();
   if (Input) Input->EndWave();
-  Start(ActiveInteraction(isWin));
+  preparing_ = Start(ActiveInteraction(isWin));
 }
 
 Routine GameManager::ActiveInteraction(bool isWin) {

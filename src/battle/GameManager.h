@@ -55,11 +55,13 @@ class GameManager : public SingletonBind<GameManager> {
   void EndSession();
   void ResetData();
   bool Scrollable() const { return !IsIntro && !IsCombating && !Ending; }
+  bool IsPreparing() const { return preparing_.Running(); }  // the next set-up, after a wave
   void ResumeGame();
 
  private:
   Routine Intro();
   Routine Respawn(bool isWin);
+  RoutineRef preparing_;
 };
 
 }  // namespace Vastel

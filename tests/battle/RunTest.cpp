@@ -1,5 +1,6 @@
 #include "Player.h"
 #include "Support.h"
+#include "battle/BossAppearPopup.h"
 #include "battle/CombatTimer.h"
 #include "battle/ConfigIngame.h"
 #include "battle/GameController.h"
@@ -17,7 +18,8 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
-#include "enemies/EBase.h"
+#include "enemies/BBase.h"
+#include "engine/Input.h"
 #include "engine/Services.h"
 #include "framework/SoundIG.h"
 #include "framework/SoundManager.h"
@@ -113,6 +115,17 @@ TEST_F(RunTest, AWonWaveLeadsToTheNextSetUp) {
   }
   EXPECT_EQ(Campaign()->CW(), 1);
   EXPECT_EQ(music->clip.name(), "music_setup");
+}
+
+TEST_F(RunTest, NobodyStartsAWaveBeforeItsBossIsThere) {
+  Campaign()->cz->currentWave = Campaign()->cz->Waves() - 2;
+  StartWave();
+  for (const auto& enemy : std::vector(GameSpawn::Instance()->enemies)) enemy->Died();
+  ASSERT_TRUE(game->PlayUntil([] { return !GameManager::Instance()->IsCombating; }));
+  ASSERT_TRUE(game->PlayUntil([] { return Open<BossAppearPopup>() != nullptr; }));
+  ASSERT_TRUE(game->PlayUntil(Input::IsOn));
+  EXPECT_FALSE(GameManager::Instance()->IsPreparing());
+  EXPECT_TRUE(std::ranges::any_of(GameSpawn::Instance()->enemies, [](CharacterBase* enemy) { return dynamic_cast<BBase*>(enemy) != nullptr; }));
 }
 
 TEST_F(RunTest, OnlyBeginnersLoseWithoutARevive) {

@@ -25,7 +25,7 @@
 
 namespace Vastel {
 
-FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, header, waveCanvasGroup, endWaveAnim, shipHit)
+FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, endWaveAnim, shipHit)
 
 namespace {
 
@@ -69,9 +69,7 @@ void GamePlayUI::WhenDestroyed() {
 
 void GamePlayUI::PlayIntro() {
   GameSpawn::Instance()->ship->PlayIntro();
-  if (waveCanvasGroup) Change(waveCanvasGroup, &waveCanvasGroup->alpha, 1, 2).Real();
   setup->PlayIntro();
-  if (header) header->SetActive(true);
 }
 
 void GamePlayUI::UpdateUI() {

@@ -21,8 +21,6 @@ class GamePlayUI : public Component {
   Ref<CombatTimer> timer;
   Ref<SetupBoard> setup;
   Optional<WeatherBoardInfo> weather;
-  Optional<SceneObject> header;
-  Optional<CanvasGroup> waveCanvasGroup;
   Ref<EndWaveAnimation> endWaveAnim;
   Optional<ShipHitEffect> shipHit;
   bool IsBoardUp = false;  // the view shows the recruit board

@@ -197,6 +197,7 @@ void SaveSquadData::ApplyTeam() {
 }
 
 void SaveSquadData::ApplyNow() {
+  HUDManager::IgnoreUserInput(false);  // first: whatever fails below, the player can go on
   GameSpawn::Instance()->ship->ForceLife(std::max(info.currentLife, 1));
   ApplyUnits();
   if (GamePlayUI* screen = GamePlayUI::Current()) {
@@ -205,7 +206,6 @@ void SaveSquadData::ApplyNow() {
     ApplyCards();
   }
   ApplyTactics();
-  HUDManager::IgnoreUserInput(false);
   if (GamePlayUI* screen = GamePlayUI::Current()) screen->setup->ForceUpdateUpgradeButton();
 }
 

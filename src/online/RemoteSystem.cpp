@@ -128,7 +128,7 @@ void PowerRemote::UploadPower(int test, int zone, int mode) {
                  {"test", std::to_string(test)},
                  {"zone", std::to_string(zone)},
                  {"mode", std::to_string(mode)},
-                 {"power", std::to_string(GameRS::Ins()->Cards->CurrentPower())}});
+                 {"power", std::to_string(GameRS::Ins()->Cards->GetPower())}});
 }
 
 // ---- RemoteSystem

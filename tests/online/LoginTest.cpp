@@ -2,15 +2,18 @@
 #include <nlohmann/json.hpp>
 
 #include "Support.h"
+#include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "data/HandleFile.h"
 #include "data/Inventory.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
+#include "engine/Transfer.h"
 #include "online/GameLogin.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
+#include "online/RemoteSystem.h"
 #include "progression/ProfileData.h"
 
 using namespace Vastel;
@@ -154,12 +157,19 @@ TEST_F(LoginTest, ANewAccountTakesTheFirstSaveToTheServer) {
   game->Play(0.5f);
   EXPECT_EQ(server->Count(GameURL::UploadUserProfile), 1);
   EXPECT_EQ(server->cloudSave, LocalSave());
-  const auto& upload = server->log.back();
-  std::string names;
-  for (auto& [name, value] : upload.form) names += name + " ";
-  EXPECT_EQ(names, "uid platform package version data ");
-  EXPECT_EQ(upload.Field("uid"), "player-7");
-  EXPECT_EQ(upload.Field("version"), "1.0.7");
+
+  RemoteSystem::Instance()->power.UploadPower(0, 1, 2);
+  const std::string player = "uid=player-7&platform=android&package=com.vastel.ironvale";
+  const std::pair<const char*, std::string> forms[] = {
+      {GameURL::DownloadData, "&version=1.0.7"},
+      {GameURL::UploadUserProfile, "&name=" + GameRS::Ins()->Profile->pName + "&avatar=2&token="},
+      {GameURL::UploadData, "&version=1.0.7&data="},
+      {GameURL::SetPower, Fmt("&version=1.5.0&test=0&zone=1&mode=2&power={0}", GameRS::Ins()->Cards->GetPower())},
+  };
+  for (auto& [path, rest] : forms)
+    EXPECT_NE(std::find_if(server->log.begin(), server->log.end(), [&](auto& request) {
+      return request.path == path && EncodeForm(request.form) == player + rest;
+    }), server->log.end()) << path << rest;
 }
 
 TEST_F(LoginTest, TheAccountsSaveComesDownWhole) {
@@ -250,6 +260,29 @@ TEST_F(LoginTest, WhoChoosesNeitherSaveIsBackAtTheStart) {
   game->Play(0.5f);
   EXPECT_EQ(server->cloudSave, kOther);
   EXPECT_TRUE(game->Tap("loginButton"));
+}
+
+TEST_F(LoginTest, AGuestWhoSignsInLaterChoosesTheSave) {
+  for (const char* choice : {"btnKeep", "btnLoad"}) {
+    game->Tap("signinGuest");
+    game->Tap("confirmSignGuest");
+    ASSERT_TRUE(AtHome());
+    server->cloudSave = kOther;
+    GameLogin::Instance()->LoginGPSFromSetting();
+    game->Play(2);
+    SaveLoad::Instance()->Save();
+    game->Play(0.5f);
+    EXPECT_EQ(server->cloudSave, kOther) << "untouched until the player has chosen";
+    EXPECT_TRUE(game->Tap(choice));
+    game->Play(3);
+    EXPECT_EQ(World::CurrentScene(), 2);
+    EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(1), choice == std::string("btnLoad") ? 777 : 0);
+    SaveLoad::Instance()->Save();
+    game->Play(0.5f);
+    EXPECT_EQ(server->cloudSave, LocalSave());
+    GameLogin::Instance()->Logout();
+    game->Play(2);
+  }
 }
 
 TEST_F(LoginTest, ARefusedSignInMayBeTriedAgain) {

@@ -1,6 +1,7 @@
 #include "data/Inventory.h"
 
 #include <limits>
+#include <nlohmann/json.hpp>
 
 #include "cards/CollectionData.h"
 #include "data/CardData.h"
@@ -16,8 +17,6 @@
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
 #include "online/Tracking.h"
-
-#include <nlohmann/json.hpp>
 
 namespace Vastel {
 
@@ -189,7 +188,8 @@ void Inventory::LoadFJson(const Json& node) {
   slots_.clear();
   if (JK::Exist(node)) {
     std::vector<ItemStack> held;
-    for (const Json& item : JK::List(node, "its")) held.emplace_back(JK::Get(item, "i", 0), std::max(JK::Get(item, "a", 0), 0));
+    for (const Json& item : JK::List(node, "its"))
+      held.emplace_back(JK::Get(item, "i", 0), std::max(JK::Get(item, "a", 0), 0));
     AddInitialize(held);
   } else {
     for (const ItemClaim& gift : GameRS::Ins()->Tut->beginnerGift) Add(gift.id, 1);

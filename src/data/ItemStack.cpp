@@ -28,10 +28,10 @@ bool ItemStack::Enough(bool paid, int multi, bool noti) const {
     return true;
   }
   if (noti) {
-    std::string missing = i == ConstantItemID::GemId
-                              ? Fmt(Language::GetKey("noti_needmoregems", "You need <color=#FF4F4F>{0}</color> more Gems"), need - held)
-                              : Constant::InsufficientResources();
-    NotificationUI::Instance()->SetContent(missing, 0.5f)->Show();
+    std::string text = Constant::InsufficientResources();
+    if (i == ConstantItemID::GemId)
+      text = Fmt(Language::GetKey("noti_needmoregems", "You need <color=#FF4F4F>{0}</color> more Gems"), need - held);
+    NotificationUI::Instance()->SetContent(text, 0.5f)->Show();
   }
   return false;
 }

@@ -98,7 +98,9 @@ void DownloadDataPopup::WhenCreated() {
 
 void DownloadDataPopup::Show() {
   object->SetActive(true);
-  if (auto* group = Get<CanvasGroup>()) Change(group, 0.0f, 1.0f, 1, Callback<float>([group](float a) { group->alpha = a; })).Real();
+  Ref<CanvasGroup> group = Get<CanvasGroup>();
+  group->alpha = 0;
+  Change(group, &group->alpha, 1, 1).Real();
 }
 
 // ---- GameLogin: the start

@@ -14,7 +14,8 @@ void RemoteConfig::GetStringAsync(const std::string& key, Callback<std::string> 
 void RemoteConfig::Ready(bool) {
   LogInfo("[REMOTE-CONFIG] Fetch Completed.");
   isInitialize_ = true;
-  for (const Waiting& reader : std::exchange(waitForInitializeds_, {})) reader.callback.Try("remote value", GetString(reader.key));
+  for (const Waiting& reader : std::exchange(waitForInitializeds_, {}))
+    reader.callback.Try("remote value", GetString(reader.key));
 }
 
 }  // namespace Vastel

@@ -323,8 +323,9 @@ TEST_F(LoginTest, TheNextPlayerFindsNothingOfTheFormerOne) {
   GameLogin::Instance()->Logout();
   game->Play(2);
 
-  server->cloudSave = R"({"td":{"ct":9,"q1":1},"c":{"c":[{"lv":9,"r":4,"c":4,"o":1},{"c":0}]},"ivt":{"its":[{"i":2,"a":7}]},)"
-                      R"("pl":{"yn":"Ann","cl":5},"cd":{"uz":1,"c":[2,1]},"hns":{"a":1},"gcg":{"1300":1}})";
+  server->cloudSave = R"({"td":{"ct":9,"q1":1},"c":{"c":[{"lv":9,"r":4,"c":4,"o":1},{"c":0}]},)"
+                      R"("ivt":{"its":[{"i":2,"a":7}]},"pl":{"yn":"Ann","cl":5},"cd":{"uz":1,"c":[2,1]},)"
+                      R"("hns":{"a":1},"gcg":{"1300":1}})";
   game->Tap("loginButton");
   ASSERT_TRUE(AtHome());
   server->broken = GameURL::UploadData;

@@ -37,8 +37,10 @@ size_t chunkLeft = 0;
 
 void* Carve(size_t size) {
   if (chunkLeft < size) {
+    static auto* chunks = new std::vector<char*>;  // for leak checks, which don't look into free blocks
     chunk = static_cast<char*>(std::aligned_alloc(kUnit, kChunk));
     if (!chunk) throw std::bad_alloc();
+    chunks->push_back(chunk);
     chunkLeft = kChunk;
   }
   void* block = chunk;

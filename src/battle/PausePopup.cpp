@@ -23,7 +23,7 @@
 namespace Vastel {
 
 FIELDS(PausePopup, TweenFrame, resumeButton, quitButton, btnHowToPlay, soundButton, musicButton, btnGuide, btnDeploy,
-       ttItems, noTactics, popupHowtoPlay)
+       ttItems, noTactics, panel, popupHowtoPlay)
 
 void PausePopup::AddEvent() {
   resumeButton->AddEvent({this, &PausePopup::Resume});
@@ -51,10 +51,13 @@ void PausePopup::OnHide(Callback<> onCompleted, bool instant) {
   if (oldCancast && ScrollBoard::Initialized()) ScrollBoard::Instance()->Active();
 }
 
+// The window is as high as they need; beyond three they scroll.
 void PausePopup::ShowTactics() {
+  constexpr float kRow = 148, kMostRows = 3.4f, kOthers = 998;  // design px
   const auto& taken = TacticSystem::Instance()->tacticUsing;
   for (size_t i = 0; i < ttItems.size(); i++) ttItems[i]->Show(i < taken.size() ? taken[i].get() : nullptr);
   noTactics->SetActive(taken.empty());
+  panel->SetSizeDelta({panel->sizeDelta().x, kOthers + kRow * std::clamp<float>(taken.size(), 1, kMostRows)});
 }
 
 Frame* PausePopup::OnBack() {

@@ -16,6 +16,7 @@ class PausePopup : public TweenFrame {
   Ref<SwitchButton> soundButton, musicButton, btnGuide, btnDeploy;
   std::vector<Ref<TacticDisplayItem>> ttItems;
   Ref<SceneObject> noTactics;  // in place of the rows
+  Ref<Rect> panel;
   Ref<PopupHowtoPlay> popupHowtoPlay;
   bool oldCancast = false;   // the swipe worked when the popup opened
   bool oldDragging = false;  // so did dragging

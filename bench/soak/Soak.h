@@ -3,5 +3,6 @@
 
 // Each plays at random from a seed, prints its figures and answers how many cases went wrong.
 int DamagedSaves(uint32_t seed);
+int FaultyServer(uint32_t seed);
 int RandomBattles(uint32_t seed);
 void PrintDifficulty(uint32_t seed);  // no case goes wrong here: it is for balancing

@@ -269,6 +269,7 @@ void SetupBoard::StartGame() {
 Routine SetupBoard::IEStartGame(float time) {
   OnStartWave();
   SoundIG::Instance()->CombatField();
+  SoundIG::Instance()->PlayEffect("wave_start");
   InputController::Instance()->SetSepState(false);
   co_await Wait(time);
   GameManager::Instance()->StartWave();

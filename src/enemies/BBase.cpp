@@ -4,6 +4,7 @@
 #include "combat/CharacterData.h"
 #include "data/GameRS.h"
 #include "engine/Fields.h"
+#include "framework/SoundIG.h"
 
 namespace Vastel {
 
@@ -15,7 +16,10 @@ void BBase::Initialize() {
   EBase::Initialize();
 }
 
-void BBase::DispatchEvent() { GameCounter::Instance()->AddBossDied(); }
+void BBase::DispatchEvent() {
+  GameCounter::Instance()->AddBossDied();
+  SoundIG::Instance()->PlayEffect("boss_died");
+}
 
 void BStats::InitStat() {
   const BossData& table = *GameRS::Ins()->CharacterData->bosses;

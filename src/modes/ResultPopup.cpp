@@ -99,10 +99,7 @@ void ResultPopup::ShowPercent() {
 void ResultPopup::ShowLevelUpPopup(int expEarn) {
   const ProfileData* profile = GameRS::Ins()->Profile;
   profile->expProgress->ClaimReward(profile->currentLv);
-  auto popup = IngameHUD::Instance()->Show<RewardPopup>();
-  popup->UpdateUI(profile->expProgress->GetReward(profile->currentLv),
-                  {this, [this, expEarn] { CheckLevelUp(expEarn); }});
-  popup->SetTitle("LEVEL UP");
+  profile->ShowLevelReward({this, [this, expEarn] { CheckLevelUp(expEarn); }});
 }
 
 Routine ResultPopup::CloseUp() {

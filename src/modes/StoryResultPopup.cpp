@@ -7,6 +7,7 @@
 #include "data/Item.h"
 #include "data/ItemExtension.h"
 #include "engine/Fields.h"
+#include "framework/SoundIG.h"
 #include "modes/ConquerorData.h"
 #include "modes/CstLootCampaign.h"
 #include "progression/ProfileData.h"
@@ -80,6 +81,7 @@ void StoryResultPopup::AnnounceZone() {
   newZoneIcon->sprite = next.zoneIcon;
   newZoneName->text = next.GetZoneName();
   newZone->SetActive(true);
+  SoundIG::Instance()->PlayEffect("unlock");
 }
 
 }  // namespace Vastel

@@ -12,6 +12,7 @@
 #include "framework/HudRoots.h"
 #include "framework/RandomHelper.h"
 #include "framework/RewardPopups.h"
+#include "framework/SoundManager.h"
 #include "online/Tracking.h"
 
 namespace Vastel {
@@ -54,14 +55,19 @@ bool ProfileData::UpgradeLevel() {
 }
 
 void ProfileData::ShowLevelUp() {
-  if (!expProgress) return;
+  if (RewardPopup* popup = ShowLevelReward({})) popup->AddLevelSystemClose({this, &ProfileData::LevelUpSeen});
+}
+
+RewardPopup* ProfileData::ShowLevelReward(Callback<> onClose) const {
+  if (!expProgress) return nullptr;
   Ref<RewardPopup> popup;
   if (IngameHUD::HasInstance()) popup = IngameHUD::Instance()->Show<RewardPopup>();
   else if (SpecialHUD::HasInstance()) popup = SpecialHUD::Instance()->Show<RewardPopup>();
-  if (!popup) return;
-  popup->UpdateUI(expProgress->GetReward(currentLv));
+  if (!popup) return nullptr;
+  popup->UpdateUI(expProgress->GetReward(currentLv), onClose);
   popup->SetTitle("LEVEL UP");
-  popup->AddLevelSystemClose({this, &ProfileData::LevelUpSeen});
+  SoundManager::Instance()->PlaySoundEffect("level_up", SoundManager::PlaySoundType::Duplicate);
+  return popup.get();
 }
 
 void ProfileData::LevelUpSeen() { UpgradeLevel(); }

@@ -7,6 +7,8 @@
 
 namespace Vastel {
 
+class RewardPopup;
+
 // What each level of the player needs and pays.
 class ExpProgressData : public DataAsset {
  public:
@@ -37,6 +39,7 @@ class ProfileData : public Data {
   static int GetExpEarn(int wave, int zone, int maxZone, int diff);
   void AddExp(int amount);
   bool UpgradeLevel();  // answers whether a level was gained
+  RewardPopup* ShowLevelReward(Callback<> onClose) const;  // of the level just reached; null where nothing can be shown
 
   void SetName(const std::string& name);
   void ResetName();

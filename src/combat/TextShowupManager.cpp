@@ -24,17 +24,20 @@ void TextIngame::WhenCreated() {
 
 void TextIngame::Show(const std::string& content) {
   if (txtContent) txtContent->text = content;
-  age = 0;
+  age = lift = 0;
   EachFrame();
 }
 
 void TextIngame::EachFrame() {
   constexpr float kPops = 0.12f, kFades = 0.15f, kRises = 1.2f;  // seconds, seconds, world units a second at first
+  constexpr float kClimbs = 20;  // part of the way, a second
   age += Time::delta;
   if (age >= lifeTime) return Hide();
   float left = 1 - age / lifeTime;
+  float climb = lift * std::min(kClimbs * Time::delta, 1.0f);
+  lift -= climb;
   object->local.scale = Vec2{1, 1} * (size * Lerp(1.4f, 1, std::min(age / kPops, 1.0f)));
-  object->local.position.y += kRises * left * Time::delta;
+  object->local.position.y += kRises * left * Time::delta + climb;
   visual->color.a = std::min((lifeTime - age) / kFades, 1.0f);
 }
 
@@ -49,7 +52,19 @@ void TextShowupManager::OnAwake() {
 }
 
 void TextShowupManager::Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position) {
-  if (kind) Pool::Spawn(kind, container, position)->Show(text);
+  if (!kind) return;
+  MakeRoom(position);
+  Pool::Spawn(kind, container, position)->Show(text);
+}
+
+// Older texts move up a line, so that each can be read.
+void TextShowupManager::MakeRoom(Vec2 position) {
+  constexpr float kLine = 0.55f, kHalfWidth = 1.1f, kReach = 1.6f;  // world units
+  if (!container) return;
+  for (SceneObject* older : container->children()) {
+    const Vec2 away = older->Position() - position;
+    if (std::abs(away.x) < kHalfWidth && away.y > -kLine && away.y < kReach) older->Get<TextIngame>()->MoveUp(kLine);
+  }
 }
 
 void TextShowupManager::ShowHitText(HitType type, const std::string& text, Vec2 position) {

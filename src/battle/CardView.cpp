@@ -28,8 +28,8 @@
 
 namespace Vastel {
 
-FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceText, effect, lockFrame, fxMerge,
-       pointer)
+FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceText, tag, effect, lockFrame,
+       fxMerge, pointer)
 
 void CardView::WhenCreated() {
   board_ = GetInParents<SetupBoard>();
@@ -106,10 +106,12 @@ void CardView::CheckRefreshable() {
 // ---- Dealt, open and spent
 
 void CardView::SetData(CardData* card, bool isActive) {
+  const bool first = !data;
   data = card;
   if (fxMerge) fxMerge->SetActive(false);
   object->SetActive(isActive);
   buyable = true;
+  if (first) UpdateUI();  // nothing else to turn over from
   PlayAnim(false, false);
 }
 
@@ -181,6 +183,7 @@ void CardView::Paint() {
   Get<Image>()->color = ground;
   cardIcon->color = Lerp(ground, Color{}, buyable ? 0.35f : 0.06f);
   factionIcon->color = cclassIcon->color = buyable ? faction.deep : kSpentSigns;
+  tag->SetActive(buyable);
 }
 
 // A bought one of the same kind would merge with it.

@@ -17,6 +17,7 @@ class CardView : public Component {
   Ref<Image> cardIcon;  // the light behind the unit
   Ref<Image> factionIcon, cclassIcon;
   Ref<Text> priceText;
+  Ref<SceneObject> tag;  // with the price
   Optional<Particles> effect;
   Optional<SceneObject> lockFrame, fxMerge;
   Optional<SceneObject> pointer;  // a hand that taps here until the first unit is bought

@@ -316,6 +316,7 @@ void Painter::Write(const TextLayout& text, Box box, const Placing& placing, Col
   const int px = textures_.SettledPx(text, static_cast<int>(std::lround(exact)));
   const float stretch = std::abs(exact - px) < 1 ? 1 : exact / px;
   const float localPerPx = stretch / PxPerUnit();  // of the letters' own px
+  const float across = stretch * std::abs(pose_.scale.x / pose_.scale.y);  // narrow while something turns over
   const float unit = placing.unit;
   const float firstLine = placing.top ? box.y + box.h - text.capitals / 2 * unit
                                       : box.Center().y + (text.widths.size() - 1) / 2.0f * text.spacing * unit;
@@ -347,7 +348,7 @@ void Painter::Write(const TextLayout& text, Box box, const Placing& placing, Col
     middle.x += (part.w - letters.width) / 2.0f * localPerPx;
     middle.y += (letters.capitalTop + letters.capitalHeight / 2.0f - letters.height / 2.0f) * localPerPx;
     Color tint = run.colored && placing.tags ? run.color.WithAlpha(run.color.a * color.a) : color;
-    Copy(letters, &part, PlaceAt(middle, part.w * stretch, part.h * stretch), tint);
+    Copy(letters, &part, PlaceAt(middle, part.w * across, part.h * stretch), tint);
   }
 }
 

@@ -54,12 +54,12 @@ Json Parse(const std::string& path, bool marked) {
     return Json::parse(marked ? MarkLines(text) : text);
   } catch (const Json::parse_error&) {
     try {
-      (void)Json::parse(text);  // again as it stands, for the right place in the message
+      return Json::parse(text);  // as it stands: this tells the right place
     } catch (const Json::parse_error& e) {
       size_t end = std::min(e.byte, text.size());
       LogError("{0}.json, line {1}: {2}", path, 1 + std::count(text.begin(), text.begin() + end, '\n'), e.what());
+      return nullptr;
     }
-    return nullptr;
   }
 }
 

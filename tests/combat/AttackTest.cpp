@@ -307,8 +307,9 @@ TEST_F(AttackTest, EveryFightersClipsStrikeAndEndInTime) {
         EXPECT_LT(ends / kSlowest, kFreedAfter) << path;
       }
       const bool closes = path == "Prefabs/Unit/U06";  // another clip ends its skill
-      if (attack->Ultimate() && TimeOf(player, anim.skillState, "ability") >= 0 && !closes)
+      if (attack->Ultimate() && TimeOf(player, anim.skillState, "ability") >= 0 && !closes) {
         EXPECT_GT(TimeOf(player, anim.skillState, "end"), TimeOf(player, anim.skillState, "ability")) << path;
+      }
     }
   }
 }

@@ -155,9 +155,12 @@ void HUDLayer::WhenDisabled() { HUDManager::Remove(this); }
 
 void HUDLayer::WhenStarted() {
   if (!defaultFrame || ContainsActiveFrame(defaultFrame)) return;
-  Frame* frame = Instantiate(defaultFrame.get(), object);
-  AddLoadFrame(frame);
-  frame->Initialize(this);
+  Frame* frame = defaultFrame;
+  if (!ContainsFrame(frame)) {
+    frame = Instantiate(frame, object);
+    AddLoadFrame(frame);
+    frame->Initialize(this);
+  }
   Show(frame);
 }
 

@@ -14,7 +14,7 @@ namespace Vastel {
 class HUDLayer : public Component {
  public:
   int order = 0;                    // the highest layer with an open frame gets the back key
-  Optional<Frame> defaultFrame;     // a template that is shown when the layer starts
+  Optional<Frame> defaultFrame;     // shown when the layer starts: one of its own, or a copy of a template
   Optional<Canvas> hudCanvas;       // its sorting layer holds for all frames; left out: its own
   Optional<SceneObject> container;  // where frames are made; left out: the layer itself
   std::vector<Ref<Frame>> activeFrames;  // open ones, the top last

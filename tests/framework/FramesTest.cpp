@@ -119,6 +119,19 @@ TEST_F(FramesTest, FramesAreMadeHiddenAndOnlyFromTemplates) {
   EXPECT_FALSE(HUD<PopupHUD>::Instance());
 }
 
+TEST_F(FramesTest, ALayerOpensWithItsDefaultFrame) {
+  WriteContent("Prefabs/Home", R"({"HomeHUD": {"defaultFrame": "Home"}, "children": [{"name": "Home", "FirstPopup": {}}]})");
+  auto* home = Instantiate(Assets::Template<HomeHUD>("Prefabs/Home"));
+  game->Step();
+  EXPECT_EQ(home->GetFrameOnTop(), home->Home);  // the one that stands there, not a second one over it
+  EXPECT_EQ(home->GetLoadedFrames().size(), 1u);
+
+  WriteContent("Prefabs/Special", R"({"SpecialHUD": {"defaultFrame": "Prefabs/SecondPopup"}})");
+  auto* special = Instantiate(Assets::Template<SpecialHUD>("Prefabs/Special"));
+  game->Step();
+  EXPECT_TRUE(special->GetFrameOnTop<SecondPopup>());
+}
+
 TEST_F(FramesTest, NothingCanBePressedDuringTransitionsEvenWhilePaused) {
   Time::scale = 0;
   int calls = 0;

@@ -287,6 +287,7 @@ void InputController::ApplyTactics() {
   };
   for (UBase* unit : GameSpawn::Instance()->units) forget(unit);
   for (UBase* dummy : GameSpawn::Instance()->dummy) forget(dummy);
+  tactics->OnRemoveStatFromExternalFactors();
   tactics->InvokeActionAlways();
 }
 

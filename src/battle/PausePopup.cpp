@@ -55,7 +55,7 @@ void PausePopup::OnHide(Callback<> onCompleted, bool instant) {
 void PausePopup::ShowTactics() {
   constexpr float kRow = 148, kMostRows = 3.4f, kOthers = 998;  // design px
   const auto& taken = TacticSystem::Instance()->tacticUsing;
-  for (size_t i = 0; i < ttItems.size(); i++) ttItems[i]->Show(i < taken.size() ? taken[i].get() : nullptr);
+  for (size_t i = 0; i < ttItems.size(); i++) ttItems[i]->Initialize(i < taken.size() ? taken[i] : nullptr, {});
   noTactics->SetActive(taken.empty());
   panel->SetSizeDelta({panel->sizeDelta().x, kOthers + kRow * std::clamp<float>(taken.size(), 1, kMostRows)});
 }

@@ -15,7 +15,7 @@
 
 namespace Vastel {
 
-FIELDS(TacticAffectedUnitItem, Component, unitIcon)
+FIELDS(TacticAffectedUnitItem, Component, unitIcon, classIcon, txtCost)
 FIELDS(TacticAffectedUnit, Component, items, itemGroup, textGroup, textValue)
 FIELDS(TacticChosen, Component, items, group, btnLock, lockInfo)
 
@@ -27,10 +27,12 @@ void TacticAffectedUnitItem::Init(CardData* card) {
   if (!card) return;
   unitIcon->sprite = card->unitData->IconIg;
   unitIcon->baseColor = ConstantRS::Instance()->Rarity->GetFactionInfo(card->Faction()).color;
+  classIcon->sprite = ConstantRS::Instance()->Rarity->GetCClass(card->unitData->cclass);
+  txtCost->text = std::to_string(card->price);
 }
 
 void TacticAffectedUnitItem::UpdateUI(const TacticItemData& tactic) {
-  if (card_) unitIcon->color.a = Helps(tactic) ? 1 : 0.2f;
+  if (card_) Get<CanvasGroup>()->alpha = Helps(tactic) ? 1 : 0.2f;
 }
 
 bool TacticAffectedUnitItem::Helps(const TacticItemData& tactic) const {
@@ -44,10 +46,13 @@ bool TacticAffectedUnitItem::Helps(const TacticItemData& tactic) const {
   }
 }
 
-void TacticAffectedUnit::UpdateUI(const TacticItemData& tactic) {
+void TacticAffectedUnit::Init() {
   const auto& team = GameRS::Ins()->Cards->CardUsable();
-  if (!std::exchange(isInit_, true))
-    for (size_t i = 0; i < items.size(); i++) items[i]->Init(i < team.size() ? team[i].get() : nullptr);
+  for (size_t i = 0; i < items.size(); i++) items[i]->Init(i < team.size() ? team[i].get() : nullptr);
+}
+
+void TacticAffectedUnit::UpdateUI(const TacticItemData& tactic) {
+  if (!std::exchange(isInit_, true)) Init();
   object->SetActive(tactic.EffectOn != EffectOnType::NoDisplay);
   itemGroup->SetActive(tactic.EffectOn == EffectOnType::Normal);
   textGroup->SetActive(tactic.EffectOn == EffectOnType::Text);

@@ -14,6 +14,8 @@ class TacticItemData;
 class TacticAffectedUnitItem : public Component {
  public:
   Ref<Figure> unitIcon;
+  Ref<Image> classIcon;
+  Ref<Text> txtCost;
   void Init(CardData* card);
   void UpdateUI(const TacticItemData& tactic);
 
@@ -31,6 +33,7 @@ class TacticAffectedUnit : public Component {
   void UpdateUI(const TacticItemData& tactic);
 
  private:
+  void Init();
   bool isInit_ = false;
 };
 

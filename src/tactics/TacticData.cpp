@@ -25,7 +25,7 @@ bool Contains(const TacticData::List& list, const TacticItemData* tactic) {
 }
 
 void Remove(TacticData::List& from, std::initializer_list<int> ids) {
-  std::erase_if(from, [&](TacticItemData* tactic) { return std::find(ids.begin(), ids.end(), tactic->Id) != ids.end(); });
+  std::erase_if(from, [&](TacticItemData* tactic) { return std::ranges::find(ids, tactic->Id) != ids.end(); });
 }
 
 }  // namespace
@@ -49,6 +49,7 @@ void TacticData::AssignUsable() {
   }
   for (TacticItemData* tactic : usable) tactic->Init();
   firstTactic = noneOwner;
+  RefreshMaxTactic();
   RefreshCurrentTactic();
   RemoveTacticInDailyMode();
 }
@@ -109,8 +110,11 @@ void TacticData::RefreshCurrentTactic() {
   curTacticUsable = static_cast<int>(TacticSystem::Instance()->tacticUsing.size());
 }
 
+void TacticData::RefreshMaxTactic() { maxTacticUsable = kMostDifferent + TechCoreSystem::Instance()->bonusTacticCount; }
+
 bool TacticData::IsMaxUsable() {
-  return curTacticUsable >= kMostDifferent + TechCoreSystem::Instance()->bonusTacticCount;
+  RefreshMaxTactic();
+  return curTacticUsable >= maxTacticUsable;
 }
 
 bool TacticData::Differenceable() { return owner.size() > 2 || !IsMaxUsable(); }

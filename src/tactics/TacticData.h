@@ -22,7 +22,7 @@ class TacticData : public DataAsset {
 
   // In this battle:
   List usable, owner, noneOwner, firstTactic;
-  int curTacticUsable = 0;  // different ones that are held
+  int maxTacticUsable = 0, curTacticUsable = 0;  // different ones that may be held, and that are
 
   void AssignUsable();
   void RemoveTacticInDailyMode();
@@ -33,8 +33,11 @@ class TacticData : public DataAsset {
   void Destack(TacticItemData* data);  // a pick
   void ReApply();
   void RefreshCurrentTactic();
-  bool IsMaxUsable();
-  bool Differenceable();
+  bool IsMaxUsable();  // also looks up what the tech core adds
+  bool Differenceable();  // an offer can still show different tactics
+
+ private:
+  void RefreshMaxTactic();
 };
 
 }  // namespace Vastel

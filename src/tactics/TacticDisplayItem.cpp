@@ -8,13 +8,13 @@ namespace Vastel {
 
 FIELDS(TacticDisplayItem, Component, Icon, tacticName, tacticDes, stars)
 
-void TacticDisplayItem::Show(TacticItemData* tactic) {
-  object->SetActive(tactic != nullptr);
-  if (!tactic) return;
-  Icon->sprite = tactic->Icon;
-  tacticName->text = tactic->Name;
-  tacticDes->text = tactic->GetDesAtPause();
-  stars->Show(tactic->curStack, tactic->curStack);
+void TacticDisplayItem::UpdateUI() {
+  object->SetActive(static_cast<bool>(Model));
+  if (!Model) return;
+  Icon->sprite = Model->Icon;
+  tacticName->text = Model->Name;
+  tacticDes->text = Model->GetDesAtPause();
+  stars->Show(Model->curStack, Model->curStack);
 }
 
 }  // namespace Vastel

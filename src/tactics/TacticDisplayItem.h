@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Visuals.h"
-#include "framework/Vastel.h"
+#include "framework/ListViews.h"
 
 namespace Vastel {
 
@@ -8,12 +8,12 @@ class TacticItemData;
 class TacticStars;
 
 // A tactic in force as the pause screen shows it; hidden without one.
-class TacticDisplayItem : public Component {
+class TacticDisplayItem : public ItemView<Ref<TacticItemData>> {
  public:
   Ref<Image> Icon;
   Ref<Text> tacticName, tacticDes;
   Ref<TacticStars> stars;
-  void Show(TacticItemData* tactic);
+  void UpdateUI() override;
 };
 
 }  // namespace Vastel

@@ -55,8 +55,9 @@ Routine TacticPopup::GenItem() {
   }
   UpdateUI();
   HUDManager::IgnoreUserInput(false);
-  const bool empty = std::none_of(items.begin(), items.end(), [](const auto& card) { return card->object->activeSelf(); });
-  if (empty) Close();
+  if (std::ranges::any_of(items, [](const auto& card) { return card->object->activeSelf(); })) co_return;
+  GameRS::Ins()->SaveSquad->tactic.Choice = false;  // nothing is left to offer
+  Close();
 }
 
 TacticItemData* TacticPopup::GetTacticItem(int index) {
@@ -88,7 +89,10 @@ void TacticPopup::UpdateUI() {
 }
 
 void TacticPopup::RerollByItem() {
-  if (dealing_.Running() || !rerollItem.Enough(true)) return;
+  if (!dealing_.Running() && rerollItem.Enough(true)) RerollSuccess();
+}
+
+void TacticPopup::RerollSuccess() {
   ForceReroll();
   EventDispatcher::Instance()->Dispatch(EventKey::MissionRerollTactic);
 }
@@ -114,24 +118,27 @@ void TacticPopup::Choose() {
   HideChoice();
   for (const auto& each : items) each == taken ? each->ChooseAnim() : each->Locked();
   SoundIG::Instance()->PlayEffect("tactic");
-  After(1, this, {this, &TacticPopup::Close});
+  Start(IEClose());
 
   TacticItemData* tactic = taken->model;
-  const int levelBefore = tactic->curStack;
+  PreAppyDispatchEvent(*tactic);
   tactic->Apply();
   model_->Destack(tactic);
   for (const auto& each : items)
     if (each->model) each->model->step = 0;  // what the others would have gained
   chosen->ReloadUI();
-  DispatchEvent(levelBefore, tactic->curStack);
+  DispatchEvent(tactic->curStack);
   SaveRun();
 }
 
-void TacticPopup::DispatchEvent(int levelBefore, int level) {
+void TacticPopup::PreAppyDispatchEvent(const TacticItemData& tactic) {
+  if (tactic.curStack < 3 && tactic.LevelAfterPick() >= 3) GameCounter::Instance()->AddTacticLevel3();
+}
+
+void TacticPopup::DispatchEvent(int stack) {
   constexpr int kManyDifferent = 5;
   GameCounter* counter = GameCounter::Instance();
-  if (levelBefore < 3 && level >= 3) counter->AddTacticLevel3();
-  counter->AddTacticCount(level);
+  counter->AddTacticCount(stack);
   if (model_->curTacticUsable >= kManyDifferent) counter->Add5TacticDifference();
 }
 
@@ -140,6 +147,11 @@ void TacticPopup::SaveRun() {
   run->tactic.ChoiceFirst = true;
   run->tactic.Choice = false;
   if (!GameManager::Instance()->Ending) run->SaveTeam();
+}
+
+Routine TacticPopup::IEClose() {
+  co_await Wait(1);
+  Close();
 }
 
 void TacticPopup::Close() {

@@ -32,14 +32,17 @@ class TacticPopup : public TweenFrame {
 
  private:
   void ForceReroll();
+  void RerollSuccess();
   Routine GenItem();
   TacticItemData* Draw(int index);
   void UpdateUI();
   void OnSelectItem(TacticItem* card);
   void HideChoice();
   void Choose();
-  void DispatchEvent(int levelBefore, int level);
+  void PreAppyDispatchEvent(const TacticItemData& tactic);
+  void DispatchEvent(int stack);
   void SaveRun();
+  Routine IEClose();
   void Close();
 
   Ref<TacticData> model_;

@@ -23,6 +23,7 @@ void TacticSystem::EachFrame() {
   cd.StartCd(1);
   time++;
   if (auto waiting = actionWait.find(time); waiting != actionWait.end()) waiting->second();
+  for (auto running = actionRuntime.lower_bound(time); running != actionRuntime.end(); ++running) running->second();
   if (time % 5 == 0) futureHealingAction.Try("a tactic's healing");
 }
 
@@ -45,7 +46,7 @@ void TacticSystem::InvokeLastHit(CharacterBase* causer) {
   if (!causer) return;
   if (lastHit) lastHitAction(causer);
   auto* unit = isRaiderDefeatEnemy ? dynamic_cast<UBase*>(causer) : nullptr;
-  if (unit && unit->data && unit->data->Faction() == Faction::Raider) raiderDefeatEnemyCount++;
+  if (unit && unit->data && unit->data->Faction() == Faction::Raider) AddRaiderDefeatEnemy();
 }
 
 void TacticSystem::ResetAll() {
@@ -68,12 +69,17 @@ void TacticSystem::ResetAll() {
   actionOnStartWaveLoop.Clear();
   lastHitAction.Clear();
   actionWait.clear();
+  actionRuntime.clear();
 }
 
 void TacticSystem::AddTacticUsing(TacticItemData* item) { tacticUsing.push_back(item); }
 
 void TacticSystem::AddActionOnStartWave(Callback<> action, bool loop) {
   (loop ? actionOnStartWaveLoop : actionOnStartWave).AddLast(std::move(action));
+}
+
+void TacticSystem::AddActionOnRemoveStatFromExternalFactors(Callback<> action) {
+  onRemoveStatFromExternalFactors.Add(std::move(action));
 }
 
 void TacticSystem::ActiveLastHit(Callback<CharacterBase*> action) {

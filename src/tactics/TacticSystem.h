@@ -43,13 +43,15 @@ class TacticSystem : public SingletonBind<TacticSystem> {
   bool lastHit = false;
   bool bonusSlot = false;
 
-  std::vector<Ref<TacticItemData>> tacticUsing;  // in the order of their first pick
-  CallbackList<> actionOnStart;                  // after every change of the board
-  CallbackList<> actionOnStartWave;              // once, at the next set-up after a won wave
-  CallbackList<> actionOnStartWaveLoop;          // at every wave
+  std::vector<Ref<TacticItemData>> tacticUsing;    // in the order of their first pick
+  CallbackList<> actionOnStart;                    // after every change of the board
+  CallbackList<> onRemoveStatFromExternalFactors;  // just before those
+  CallbackList<> actionOnStartWave;                // once, at the next set-up after a won wave
+  CallbackList<> actionOnStartWaveLoop;            // at every wave
   CallbackList<CharacterBase*> lastHitAction;
-  std::map<int, CallbackList<>> actionWait;  // at that second of every wave
-  int time = 0;                              // seconds of the fight
+  std::map<int, CallbackList<>> actionWait;     // at that second of every wave
+  std::map<int, CallbackList<>> actionRuntime;  // at each second up to that one
+  int time = 0;                                 // seconds of the fight
   bool active = false;
   Countdowner cd;
 
@@ -61,6 +63,7 @@ class TacticSystem : public SingletonBind<TacticSystem> {
   void StartWave() { actionOnStartWaveLoop(); }
   void EndWave();
   void ApplyOnStartWave();
+  void OnRemoveStatFromExternalFactors() { onRemoveStatFromExternalFactors(); }
   void InvokeActionAlways() { actionOnStart(); }
   void InvokeLastHit(CharacterBase* causer);
   void InvokeFutureDuringActive() { futureDuringActiveAction(); }
@@ -71,6 +74,8 @@ class TacticSystem : public SingletonBind<TacticSystem> {
   void AddActionOnStart(Callback<> action) { actionOnStart.AddLast(std::move(action)); }
   void AddActionOnStartWave(Callback<> action, bool loop);
   void AddActionWait(int second, Callback<> action) { actionWait[second].AddLast(std::move(action)); }
+  void AddActionRuntime(int second, Callback<> action) { actionRuntime[second].AddLast(std::move(action)); }
+  void AddActionOnRemoveStatFromExternalFactors(Callback<> action);
   void ActiveLastHit(Callback<CharacterBase*> action);
 
   void ActiveDoubleNormalAttack(int step);
@@ -85,6 +90,7 @@ class TacticSystem : public SingletonBind<TacticSystem> {
   void ActiveFutureHealing(Callback<> action) { futureHealingAction = std::move(action); }
   void ActiveRaiderBuffBarrierOnDied(int value);
   void ActiveRaiderDefeatEnemy();
+  void AddRaiderDefeatEnemy() { raiderDefeatEnemyCount++; }
   void ActiveRaiderDecreaseDamageEnemy(int value) { raiderDecreaseDamageEnemy = value; }
   void ActiveImperialDroneAtk(int value) { imperialDroneAtk = 100 + value; }
   void ActiveImperialMoreAtkPerDrone(int value) { imperialMoreAtkPerDrone = 100 + value; }

@@ -5,6 +5,7 @@
 #include "enemies/EHealth.h"
 #include "enemies/EStats.h"
 #include "tactics/Tactics.h"
+#include "tactics/items/HelperTactics.h"
 #include "units/DummyBase.h"
 
 using namespace Vastel;
@@ -64,19 +65,46 @@ TEST_F(EffectsTest, BarriersCountTheNeighbours) {
 TEST_F(EffectsTest, TimedOnesActOnceInEachWaveThatLastsLongEnough) {
   UBase* unit = Unit(0, 0);
   Take(2);
-  auto fight = [&](float seconds) {
+  auto fight = [&](float seconds, float pause = 0) {
     PutEnemy(8, 4);
     manager->IsCombating = true;
     system->Apply();
-    Play(seconds);
+    Play(5);
+    Time::scale = 0;
+    Play(pause);
+    Time::scale = 1;
+    Play(seconds - 5);
     manager->IsCombating = false;
     system->EndWave();
     return unit->Stat->atk.StatModifiers().size();
   };
   unit->isPause = true;
   EXPECT_EQ(fight(9), 0u);
+  EXPECT_EQ(fight(9, 20), 0u);
   EXPECT_EQ(fight(12), 1u);
   EXPECT_EQ(fight(12), 2u);
+}
+
+TEST_F(EffectsTest, TheClockAlsoActsAtEveryFifthSecondAndUpToASecond) {
+  std::vector<int> fifth, upTo;
+  system->ActiveFutureHealing([&] { fifth.push_back(system->time); });
+  system->AddActionRuntime(3, [&] { upTo.push_back(system->time); });
+  manager->IsCombating = true;
+  system->Apply();
+  Play(17);
+  EXPECT_EQ(fifth, (std::vector{5, 10, 15}));
+  EXPECT_EQ(upTo, (std::vector{1, 2, 3}));
+}
+
+TEST_F(EffectsTest, HealingComesWithTimeAndWithAKill) {
+  UBase* unit = Unit(0, 0);
+  Take(1);
+  Take(12, 3);
+  unit->Health->currentHp = 100;
+  system->actionWait.at(10)();
+  EXPECT_EQ(unit->Health->currentHp, 100 + 123);
+  system->InvokeLastHit(unit);
+  EXPECT_EQ(unit->Health->currentHp, 100 + 123 + 61);
 }
 
 TEST_F(EffectsTest, EnemiesStartOnFireAndOneWithoutItsWeapon) {
@@ -85,7 +113,7 @@ TEST_F(EffectsTest, EnemiesStartOnFireAndOneWithoutItsWeapon) {
     enemy->Stat->maxHp.SetBaseValue(1000, true);
     enemy->Health->ForceInit();
   }
-  Take(13, 3);
+  Take(13, 2);
   Take(27);
   manager->IsCombating = true;
   system->StartWave();
@@ -106,6 +134,7 @@ TEST_F(EffectsTest, TheDummyStandsInFrontAndGrows) {
   EXPECT_EQ(spawn->dummy.size(), 1u);
   EXPECT_EQ(dummy->Rank, 1);
   EXPECT_GT(dummy->Health->currentHp, hp);
+  EXPECT_EQ(dummy->Health->currentHp, static_cast<Tactic_05*>(Tactic(4))->GetHp());
 }
 
 TEST_F(EffectsTest, GiftsComeOnceAndNotWithASavedRun) {

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "battle/GameCounter.h"
+#include "battle/SaveSquadData.h"
 #include "framework/HUD.h"
 #include "tactics/TacticPopup.h"
 #include "tactics/Tactics.h"
@@ -32,6 +33,15 @@ class OfferTest : public TacticsTest {
   Ref<HUDLayer> layer;
 };
 
+TEST_F(OfferTest, TheCatalogueIsInOrderAndEachStarOfItsOffersIsWorthSomething) {
+  ASSERT_EQ(catalogue->all.size(), 38u);
+  for (int id = 0; id < 38; id++) EXPECT_EQ(Tactic(id)->Id, id);
+  for (TacticItemData* tactic : catalogue->common) {
+    EXPECT_GE(tactic->Value.size(), 5u) << tactic->Name;
+    EXPECT_EQ(std::ranges::adjacent_find(tactic->Value), tactic->Value.end()) << tactic->Name;
+  }
+}
+
 TEST_F(OfferTest, LevelsAndWhatTheyAreWorth) {
   TacticItemData* tactic = Tactic(1);  // 10 to 30
   tactic->step = 1;
@@ -47,6 +57,10 @@ TEST_F(OfferTest, LevelsAndWhatTheyAreWorth) {
   catalogue->Destack(Tactic(2));
   EXPECT_EQ(Tactic(2)->curStack, 5);
   EXPECT_EQ(std::count(catalogue->owner.begin(), catalogue->owner.end(), Ref(Tactic(2))), 0);
+
+  system->Step = 1;
+  Take(0, 7);  // a filler has more levels than values
+  EXPECT_EQ(Tactic(0)->GetDesAtPause(), "<color=#FFCD1C>17 Crystals</color> received");
 }
 
 TEST_F(OfferTest, CardsDifferWhileTheyCan) {
@@ -70,12 +84,11 @@ TEST_F(OfferTest, CardsDifferWhileTheyCan) {
 TEST_F(OfferTest, AFamousFriendComesToThoseWhoTriedBefore) {
   GameRS::Ins()->Conqueror->SetCurrentZoneIndex(0);
   ZoneData* zone = GameRS::Ins()->Conqueror->cz;
-  const bool built = Assets::Exists("Prefabs/Unit/U12");
   TacticPopup* popup = Open();
   for (int plays : {0, 1}) {
     zone->NumberPlay = plays;
     catalogue->AssignUsable();
-    EXPECT_EQ(Deal(popup).count(TacticData::kForeignUnit), built ? plays : 0) << plays;
+    EXPECT_EQ(Deal(popup).count(TacticData::kForeignUnit), plays) << plays;
   }
   GameRS::Ins()->Inv->Add(ConstantItemID::TacticReroll, 1);
   popup->RerollByItem();
@@ -96,4 +109,25 @@ TEST_F(OfferTest, OneIsTakenAndCounted) {
   EXPECT_FALSE(popup->Showed);
   EXPECT_EQ(GameCounter::Instance()->tacticCount, 1);
   EXPECT_FALSE(GameCounter::Instance()->is5TacticDifferent);
+}
+
+TEST_F(OfferTest, ThePickBeforeTheBattleCountsOnceAsAHighTactic) {
+  system->Step = TacticSystem::kFirstPick;
+  Open();
+  ASSERT_TRUE(game->Tap("card0") && game->Tap("btnChoose"));
+  Play(2);
+  EXPECT_EQ(system->tacticUsing.at(0)->curStack, 5);
+  EXPECT_EQ(system->Step, 1);
+  EXPECT_EQ(GameCounter::Instance()->isTacticLevel3, 1);
+}
+
+TEST_F(OfferTest, WithTooFewTacticsThePlayerIsNotStuck) {
+  catalogue->noneOwner = {Tactic(1)};
+  TacticPopup* popup = Open();
+  EXPECT_EQ(Deal(popup), (std::multiset<int>{1, 1, 1}));
+  popup->Hide();
+  Play(1);
+  catalogue->noneOwner = catalogue->backup = {};
+  EXPECT_FALSE(Open()->Showed);
+  EXPECT_FALSE(GameRS::Ins()->SaveSquad->tactic.Choice);
 }

@@ -21,8 +21,9 @@ void BarrierTactic::Apply() {
 }
 
 void BarrierTactic::Protect() {
-  for (int i = 0; i < Constant::MaxH * BoardController::MaxY; i++) {
-    const BackgroundHitBox* cell = BoardController::Instance()->Cell(i / BoardController::MaxY, i % BoardController::MaxY);
+  constexpr int kLanes = BoardController::MaxY;
+  for (int i = 0; i < Constant::MaxH * kLanes; i++) {
+    const BackgroundHitBox* cell = BoardController::Instance()->Cell(i / kLanes, i % kLanes);
     UBase* unit = cell->CanGetUnit() ? cell->GetU() : nullptr;
     if (!unit) continue;
     const auto neighbours = std::count_if(cell->Edge.begin(), cell->Edge.end(),

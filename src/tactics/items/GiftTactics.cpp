@@ -43,6 +43,10 @@ void Tactic_01::Apply() {
         }});
 }
 
+std::string Tactic_01::GetDesAtPause() const {
+  return Fmt("<color=#FFCD1C>{0} Crystals</color> received", At(Value, CurIndex()));
+}
+
 void Tactic_01::FlyCrystals() {
   SetupBoard* board = SetupBoard::Current();
   if (!board || !effect) return;
@@ -59,6 +63,14 @@ void Tactic_01::FlyCrystals() {
 
 void Tactic_17::Apply() {
   TacticItemData::Apply();
+  Action();
+}
+
+std::string Tactic_17::GetDesAtPause() const {
+  return Fmt("Rank up random Unit <color=#FFCD1C>{0} time(s)</color> ", At(Value, CurIndex()));
+}
+
+void Tactic_17::Action() {
   const int count = TacticSystem::Instance()->Step;  // it will have changed by then
   After(1.5f, TacticSystem::Instance(), {this, [this, count] {
           for (int i = 0; i < count; i++) RankUp();

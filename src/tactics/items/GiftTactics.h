@@ -13,6 +13,7 @@ class Tactic_01 : public TacticItemData {
   void Apply() override;
   void ReApply(int stack) override { Restore(stack); }
   void OnSelect() override { step = 0; }
+  std::string GetDesAtPause() const override;
 
  private:
   void FlyCrystals();
@@ -25,8 +26,10 @@ class Tactic_17 : public TacticItemData {
   void Apply() override;
   void ReApply(int stack) override { Restore(stack); }
   void OnSelect() override { step = 0; }
+  std::string GetDesAtPause() const override;
 
  private:
+  void Action();
   UBase* Choose() const;
   void RankUp();
 };

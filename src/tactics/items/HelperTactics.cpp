@@ -5,6 +5,7 @@
 #include "battle/GamePlayUI.h"
 #include "battle/GameSpawn.h"
 #include "battle/IngameHUD.h"
+#include "combat/CharacterData.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
@@ -67,6 +68,17 @@ void Tactic_05::Apply() {
   TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_05::AddDummy}, false);
 }
 
+std::string Tactic_05::GetDes() const { return Fmt(GetDesValue(), At(Value, CurIndex())); }
+
+std::string Tactic_05::GetDesAtPause() const {
+  return Fmt("Deploy a <color=#FFCD1C>Rank {0} Dummy-droid</color> on battle field", At(Value, CurIndex()));
+}
+
+int Tactic_05::GetHp() const {
+  const float rank = GameRS::Ins()->CharacterData->units->GetUDifficult(GetValue() - 1);
+  return static_cast<int>(rank * static_cast<float>(baseHp + hpUp * GetLevel()));
+}
+
 void Tactic_05::AddDummy() {
   if (!dummy) return;
   const bool isNew = !currentDummy;
@@ -89,6 +101,12 @@ void Tactic_05::AddDummy() {
 }
 
 // ---- The lent unit
+
+namespace {
+
+bool CanFight(const CardData* card) { return RM::Instance()->PrefabRS->HasU(card->uId); }
+
+}  // namespace
 
 void Tactic_16::Init() {
   HelperTactic::Init();
@@ -113,21 +131,27 @@ bool Tactic_16::Appearable() const {
 
 void Tactic_16::RandomCardSSR() {
   CardInventory::Cards cards = ConstantRS::Instance()->Cards->cardSSR;
-  std::erase_if(cards, [](CardData* each) { return InTeam(each) || !RM::Instance()->PrefabRS->HasU(each->uId); });
+  std::erase_if(cards, [](CardData* each) { return each->isEquipped || InTeam(each) || !CanFight(each); });
   card = RandomHelper::RandomInCollection(cards);
   appearable = static_cast<bool>(card);
 }
 
 void Tactic_16::OnSelect() {
-  HelperTactic::OnSelect();
   if (CurIndex() == 0) step = 0;
+  else HelperTactic::OnSelect();
+}
+
+std::string Tactic_16::GetDesAtPause() const {
+  return Fmt("Deploy a <color=#FFCD1C>Rank {0}</color> SSR Unit to aid in battle.", At(Value, CurIndex()));
+}
+
+void Tactic_16::Apply() {
+  Action();
+  HelperTactic::Apply();
 }
 
 // The pick raises the level first.
-void Tactic_16::Apply() {
-  After(1, TacticSystem::Instance(), {this, &Tactic_16::Lend});
-  HelperTactic::Apply();
-}
+void Tactic_16::Action() { After(1, TacticSystem::Instance(), {this, &Tactic_16::Lend}); }
 
 void Tactic_16::Lend() {
   if (ssrUnit) {
@@ -136,13 +160,20 @@ void Tactic_16::Lend() {
   }
   BackgroundHitBox* cell = GetBack();
   if (!cell) return;
-  if (!card) RandomCardSSR();  // a saved run knows the tactic, but not whom it lent
+  if (!card || InTeam(card)) FindCard();
   if (!card) return Logs::Log("Card null");
   UBase* unit = GameSpawn::Instance()->SpawnUnit(RM::Instance()->PrefabRS->GetU(card->uId), cell->Place());
   if (!unit) return;
   unit->SetUsing(true);
   cell->SetOwner(unit->object, true);
   Settle(unit);
+}
+
+// A saved run knows the tactic, but not whom it lent.
+void Tactic_16::FindCard() {
+  const CardInventory::Cards& cards = ConstantRS::Instance()->Cards->cardSSR;
+  auto found = std::ranges::find_if(cards, [](CardData* each) { return !InTeam(each) && CanFight(each); });
+  if (found != cards.end()) card = *found;
 }
 
 void Tactic_16::Settle(UBase* unit) {
@@ -166,7 +197,7 @@ void Tactic_16::SolveWhenReturnGame() {
     if (IngameHUD::HasInstance()) IngameHUD::Instance()->GameUI->UpdateUISlot(true);
     return;
   }
-  After(1, TacticSystem::Instance(), {this, &Tactic_16::Lend});
+  Action();
 }
 
 }  // namespace Vastel

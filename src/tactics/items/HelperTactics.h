@@ -30,6 +30,9 @@ class Tactic_05 : public HelperTactic {
 
   void Init() override;
   void Apply() override;
+  std::string GetDes() const override;
+  std::string GetDesAtPause() const override;
+  int GetHp() const;  // of the dummy at the tactic's level
 
  private:
   void AddDummy();
@@ -47,12 +50,15 @@ class Tactic_16 : public HelperTactic {
   void Apply() override;
   void ReApply(int stack) override;
   void OnSelect() override;
+  std::string GetDesAtPause() const override;
 
  private:
   bool Appearable() const;
   void RandomCardSSR();
   void ForceSetAppearable() { appearable = false; }
+  void Action();
   void Lend();
+  void FindCard();
   void Settle(UBase* unit);
   void SolveWhenReturnGame();
 };

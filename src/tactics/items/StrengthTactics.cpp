@@ -32,6 +32,8 @@ void Tactic_012::Apply() {
   TacticSystem::Instance()->AddActionOnStart({this, &Tactic_012::HelpAll});
 }
 
+std::string Tactic_012::GetDesAtPause() const { return Fmt(GetDesValue(), GetValue(), GetValue(), GetValue()); }
+
 std::vector<UBase*> Tactic_012::Helped() const {
   std::vector<UBase*> units = UnitTactic::Helped();
   std::erase_if(units, [](UBase* unit) { return !unit->data || unit->data->rarity > CardRarity::R; });

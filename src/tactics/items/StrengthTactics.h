@@ -31,6 +31,8 @@ class Tactic_012 : public UnitTactic {
  public:
   bool first = false;  // just picked: it heals, too
   void Apply() override;
+  std::string GetDes() const override { return GetDesAtPause(); }
+  std::string GetDesAtPause() const override;
 
  protected:
   std::vector<UBase*> Helped() const override;

@@ -30,7 +30,8 @@ void UnitTactic::HelpAll() {
 
 std::shared_ptr<StatModifier> UnitTactic::Bonus() const {
   constexpr auto kPercent = StatModType::PercentAdd;
-  return std::make_shared<StatModifier>(GetValue() * 0.01f, kPercent, static_cast<int>(kPercent), Constant::TacticSource);
+  const float share = GetValue() * 0.01f;
+  return std::make_shared<StatModifier>(share, kPercent, static_cast<int>(kPercent), Constant::TacticSource);
 }
 
 void RowTactic::Apply() {

@@ -12,7 +12,7 @@ FIELDS(RewardItem, RewardCell, amountText, rewardName, icon)
 FIELDS(RewardCardItem, RewardCell, normalGroup, cardGroup, rewardName, rewardValue, rewardIcon, cardName, cardCost,
        cardLevel, cardAmount, progressValueText, cardIcon, imgClass, progress, progressFull, neww)
 FIELDS(RewardFrame, TweenFrame, closeButton, title)
-FIELDS(RewardPopup, RewardFrame, itemPrefab, container)
+FIELDS(RewardPopup, RewardFrame, itemPrefab, container, badge, badgeText)
 FIELDS(RewardCardPopup, RewardFrame, itemPrefab, container, scroll, menu)
 FIELDS(WatchAdsPopup, TweenFrame, icon, value, claimNow, x3Reward, hide, adsButton)
 
@@ -165,8 +165,14 @@ RewardPopup* RewardPopup::Open(const std::vector<Reward>& rewards, Callback<> cl
   data = Prepare(rewards, multi);
   ShowRows(this);
   onClose = close;
+  badge->SetActive(false);
   StartReveal({items.begin(), items.begin() + data.size()});
   return this;
+}
+
+void RewardPopup::SetBadge(const std::string& number) {
+  badgeText->text = number;
+  badge->SetActive(true);
 }
 
 void RewardPopup::OnHide(Callback<> onCompleted, bool instant) {

@@ -118,6 +118,8 @@ class RewardFrame : public TweenFrame {
 // A grid of items.
 class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
  public:
+  Ref<SceneObject> badge;  // a large number over the title
+  Ref<Text> badgeText;
   Callback<> onLevelSystemClosed;  // after `onClose`, each time
 
   template <RewardList Claims>
@@ -128,6 +130,7 @@ class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
   RewardPopup* UpdateUI(const Claim& data, Callback<> close = {}, int multi = 1) {
     return Open({ToReward(data)}, close, multi);
   }
+  void SetBadge(const std::string& number);  // after `UpdateUI`
   void AddLevelSystemClose(Callback<> action) { onLevelSystemClosed = action; }
 
   void OnHide(Callback<> onCompleted, bool instant) override;

@@ -1,18 +1,39 @@
 #include "progression/MonthlyConfigData.h"
 
+#include <limits>
 #include <nlohmann/json.hpp>
 
+#include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "engine/Fields.h"
+#include "shop/MonthlyClubData.h"
 
 namespace Vastel {
 
 FIELDS(MonthlyConfigData, Data)
 
+void MonthlyConfigData::SetAfkMonthlyClub() {
+  constexpr int kEightHours = 28800;
+  monthlyClubMaxAfkBonus = GameRS::Ins()->MonthlyClub->championClubActived ? kEightHours : 0;
+}
+
+void MonthlyConfigData::SetMaxAfkQuickReward() {
+  const MonthlyClubData* clubs = GameRS::Ins()->MonthlyClub;
+  monthlyClubMaxAfkQuickReward = clubs->eliteClubActived + 2 * clubs->championClubActived;
+}
+
+void MonthlyConfigData::ResetData() {
+  monthlyClubEnergyBonus = monthlyClubMaxAfkBonus = monthlyClubMaxAfkQuickReward = 0;
+  adsFree = false;
+}
+
 void MonthlyConfigData::LoadFJson(const Json& node) {
-  monthlyClubEnergyBonus = std::max(JK::Get(node, "keg", 0), 0);
-  monthlyClubMaxAfkBonus = monthlyClubMaxAfkQuickReward = 0;  // only a club that still runs gives them again
+  ResetData();
+  if (!JK::Exist(node)) return;
+  monthlyClubEnergyBonus = std::clamp(JK::Get(node, "keg", 0), 0, std::numeric_limits<int>::max() - defaultEnergy);
   adsFree = JK::Get(node, "afe", 0) == 1;
+  SetAfkMonthlyClub();
+  SetMaxAfkQuickReward();
 }
 
 Json MonthlyConfigData::Save2Json() {

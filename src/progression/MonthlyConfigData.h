@@ -17,6 +17,13 @@ class MonthlyConfigData : public Data {
   int MaxTimeAfk() const { return defaultAfkTime + monthlyClubMaxAfkBonus; }
   int MaxQuickAfkReward() const { return 3 + monthlyClubMaxAfkQuickReward; }
 
+  void SetMonthlyEnergyBonus(bool active) { monthlyClubEnergyBonus = active ? 20 : 0; }
+  void SetAdsMonthlyClub(bool status) { adsFree = status; }
+  // These two go by the clubs that run.
+  void SetAfkMonthlyClub();
+  void SetMaxAfkQuickReward();
+  void ResetData();
+
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 };

@@ -37,7 +37,8 @@ void MoreEnergyData::GiveEnergyOffline() {
   }
   int64_t over = -left;
   startCountAt = kPeriod - static_cast<int>(over % kPeriod);
-  inventory->Add(ConstantItemID::EnergyId, static_cast<int>(std::min<int64_t>(1 + over / kPeriod, kMostOffline - have)));
+  const int64_t given = std::min<int64_t>(1 + over / kPeriod, kMostOffline - have);
+  inventory->Add(ConstantItemID::EnergyId, static_cast<int>(given));
 }
 
 void MoreEnergyData::SetOldQuitTime() { oldTimeQuit_ = Now(); }

@@ -17,10 +17,10 @@ class MoreEnergyData : public Data {
   ItemStack playGameNeed{3, 5};  // a campaign battle
   ItemStack paidPrice;           // one refill
   ItemClaim freeReward, paidReward;
-  int maxTurn = 3;               // advertisements in a day
-  int currentTurn = 0;           // watched today
+  int maxTurn = 3;                 // advertisements in a day
+  int currentTurn = 0;             // watched today
   int startCountAt = kPeriod - 1;  // seconds to the next energy
-  bool counting = true;            // off in a battle: there time adds up until the bar is back
+  bool counting = true;            // off in a battle and in the background: time adds up until the bar is back
 
   bool CanPlayGame() const { return playGameNeed.Enough(); }
   void Paid() const { playGameNeed.Enough(true, 1, true); }

@@ -29,6 +29,8 @@ void ProfileData::WhenLoaded() {
   if (!isBorn) ResetName();
 }
 
+std::string ProfileData::GetPercentText() const { return Fmt("{0}%", static_cast<int>(GetRatio() * 100 + 0.5f)); }
+
 int ProfileData::GetExpEarn(int wave, int zone, int maxZone, int diff) {
   float a = wave * 0.1f * 1000, b = maxZone * 0.1f, m = (zone - 1) * 0.1f + 1 + diff * 0.35f;
   return static_cast<int>(std::nearbyint(a / b * m + 200));
@@ -66,6 +68,7 @@ RewardPopup* ProfileData::ShowLevelReward(Callback<> onClose) const {
   if (!popup) return nullptr;
   popup->UpdateUI(expProgress->GetReward(currentLv), onClose);
   popup->SetTitle("LEVEL UP");
+  popup->SetBadge(std::to_string(currentLv + 1));
   SoundManager::Instance()->PlaySoundEffect("level_up", SoundManager::PlaySoundType::Duplicate);
   return popup.get();
 }
@@ -84,7 +87,7 @@ void ProfileData::ResetName() {
 
 void ProfileData::LoadFJson(const Json& node) {
   isBorn = true;
-  currentLv = std::max(JK::Get(node, "cl", 0), 0);
+  currentLv = std::clamp(JK::Get(node, "cl", 0), 0, maxLevel);
   ownedExp = std::max(JK::Get(node, "oe", 0), 0);
   avatar_ = JK::Get(node, "a").dump();
   levelRewards_ = JK::Get(node, "lv").dump();

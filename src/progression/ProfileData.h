@@ -35,11 +35,13 @@ class ProfileData : public Data {
 
   int GetMaxExpInLevel() const { return ExpProgressData::GetMaxExp(currentLv); }
   float GetRatio() const { return static_cast<float>(ownedExp) / GetMaxExpInLevel(); }
+  std::string GetPercentText() const;  // of the level
   // What a campaign battle is worth; `zone` counts from 1.
   static int GetExpEarn(int wave, int zone, int maxZone, int diff);
   void AddExp(int amount);
   bool UpgradeLevel();  // answers whether a level was gained
-  RewardPopup* ShowLevelReward(Callback<> onClose) const;  // of the level just reached; null where nothing can be shown
+  // Of the level just reached; null where nothing can be shown.
+  RewardPopup* ShowLevelReward(Callback<> onClose) const;
 
   void SetName(const std::string& name);
   void ResetName();

@@ -15,7 +15,7 @@
 
 namespace Vastel {
 
-FIELDS(LevelProgressView, Component, level, percent, fill)
+FIELDS(LevelProgressView, Component, level, percent, fill, eventKey)
 FIELDS(CurrencyView, Component, Type, itemID, eventKey, amountText, btnSelect, selectAction)
 FIELDS(EnergyRecoveryView, Component, timeValue, reloadValue)
 FIELDS(CurrencyFrame, Component, currencyPool, levelProgress, alwaysTopMost)
@@ -23,7 +23,7 @@ FIELDS(CurrencyFrame, Component, currencyPool, levelProgress, alwaysTopMost)
 // ---- LevelProgressView
 
 void LevelProgressView::WhenStarted() {
-  EventDispatcher::Instance()->AddListener(EventKey::ExpChanged, {this, &LevelProgressView::UpdateUI});
+  EventDispatcher::Instance()->AddListener(eventKey, {this, &LevelProgressView::UpdateUI});
   UpdateUI();
 }
 
@@ -31,7 +31,7 @@ void LevelProgressView::UpdateUI() {
   if (!object->IsActive()) return;
   ProfileData* profile = GameRS::Ins()->Profile;
   level->text = std::to_string(profile->currentLv + 1);
-  percent->text = Fmt("{0}%", static_cast<int>(profile->GetRatio() * 100 + 0.5f));
+  percent->text = profile->GetPercentText();
   fill->fillAmount = 0;
   Change(fill, &fill->fillAmount, profile->GetRatio(), 0.5f).With(Ease::Linear);
 }
@@ -40,7 +40,7 @@ void LevelProgressView::UpdateUI() {
 
 void CurrencyView::WhenStarted() {
   EventDispatcher::Instance()->AddListener(eventKey, {this, &CurrencyView::OnValueChanged});
-  if (btnSelect) btnSelect->AddEvent({this, &CurrencyView::Select});
+  if (btnSelect) btnSelect->AddEvent({this, &CurrencyView::OnSelectButtonClicked});
 }
 
 void CurrencyView::WhenEnabled() { UpdateText(Held()); }
@@ -54,13 +54,16 @@ void CurrencyView::UpdateText(int value) {
 }
 
 // The first change after the start lets only the last ten run.
-int CurrencyView::StartFor(int target) const { return previousValue_ == 0 ? std::max(target - 10, 0) : previousValue_; }
+void CurrencyView::CheckPreviousValue(int value) {
+  previousValue_ = std::max(previousValue_ == 0 ? value - 10 : previousValue_, 0);
+}
 
 void CurrencyView::OnValueChanged() {
   if (!IsLive()) return;
   int target = Held();
+  CheckPreviousValue(target);
   curTween_.Kill();
-  curTween_ = Change(this, static_cast<float>(StartFor(target)), static_cast<float>(target), 1,
+  curTween_ = Change(this, static_cast<float>(previousValue_), static_cast<float>(target), 1,
                      Callback<float>(this, [this](float value) {
                        previousValue_ = static_cast<int>(value);
                        UpdateText(previousValue_);
@@ -68,7 +71,7 @@ void CurrencyView::OnValueChanged() {
                   .Then({this, [this, target] { UpdateText(previousValue_ = target); }});
 }
 
-void CurrencyView::Select() {
+void CurrencyView::OnSelectButtonClicked() {
   if (selectAction) selectAction->Execute(object);
 }
 
@@ -83,19 +86,21 @@ void EnergyRecoveryView::WhenStarted() {
 void EnergyRecoveryView::WhenEnabled() {
   cd_.StartCd(1);
   CatchUp();
-  Data()->counting = true;
 }
 
-void EnergyRecoveryView::WhenDisabled() {
-  Data()->SetOldQuitTime();
-  Data()->counting = false;
-}
-
-void EnergyRecoveryView::WhenAppPauses() { Data()->SetOldQuitTime(); }
+void EnergyRecoveryView::WhenDisabled() { Stop(); }
+void EnergyRecoveryView::WhenAppPauses() { Stop(); }
 void EnergyRecoveryView::WhenAppResumes() { After(1, this, {this, &EnergyRecoveryView::CatchUp}); }
 
+// Time that is not caught up with yet keeps its beginning.
+void EnergyRecoveryView::Stop() {
+  if (std::exchange(Data()->counting, false)) Data()->SetOldQuitTime();
+}
+
 void EnergyRecoveryView::CatchUp() {
+  if (!IsLive()) return;
   Data()->GiveEnergyOffline();
+  Data()->counting = true;
   currentTime_ = Data()->startCountAt;
   CheckCooldownable();
   ShowTime();
@@ -138,7 +143,7 @@ Views::const_iterator FindType(const Views& views, CurrencyType type) {
 }  // namespace
 
 void CurrencyFrame::WhenCreated() {
-  useableCurrency_ = currencyPool;
+  AddAllCurrency();
   AutoTopMost(alwaysTopMost);
 }
 

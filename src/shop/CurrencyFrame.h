@@ -17,6 +17,7 @@ class LevelProgressView : public Component {
  public:
   Ref<Text> level, percent;
   Ref<Image> fill;
+  int eventKey = 0;  // tells of changes
   void WhenStarted() override;
   void UpdateUI();
 };
@@ -34,12 +35,12 @@ class CurrencyView : public Component {
   void WhenStarted() override;
   void WhenEnabled() override;
   void UpdateText(int value);
+  void OnValueChanged();
+  void CheckPreviousValue(int value);
+  void OnSelectButtonClicked();
 
  private:
   int Held() const;
-  int StartFor(int target) const;
-  void OnValueChanged();
-  void Select();
   int previousValue_ = 0;  // as shown
   Tween curTween_;
 };
@@ -56,10 +57,11 @@ class EnergyRecoveryView : public Component {
   void WhenAppPauses() override;
   void WhenAppResumes() override;
   void EachFrame() override;
+  void CheckCooldownable();
 
  private:
   MoreEnergyData* Data() const;
-  void CheckCooldownable();
+  void Stop();
   void CatchUp();
   void Tick();
   void ShowTime();
@@ -77,7 +79,8 @@ class CurrencyFrame : public Component {
 
   void WhenCreated() override;
   void WhenEnabled() override;
-  void AutoTopMost(bool status);  // above popups
+  void AddAllCurrency() { useableCurrency_ = currencyPool; }
+  void AutoTopMost(bool status);             // above popups
   static void ShowAbovePopups(bool status);  // for a popup that spends or gives what the bar shows
   void UpdateUI() { levelProgress->UpdateUI(); }
   void AddCurrencyView(CurrencyType type);

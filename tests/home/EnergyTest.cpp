@@ -10,6 +10,8 @@
 #include "engine/Layout.h"
 #include "progression/MonthlyConfigData.h"
 #include "progression/MoreEnergyData.h"
+#include "shop/CurrencyFrame.h"
+#include "shop/MonthlyClubData.h"
 
 using namespace Vastel;
 
@@ -88,7 +90,33 @@ TEST_F(EnergyTest, TheBarCountsDownToTheNextOne) {
   }
   bar->SetActive(true);
   EXPECT_EQ(Inv().GetAmount(ConstantItemID::EnergyId), 16);
-  Inv().Add(ConstantItemID::EnergyId, 4);
+
+  auto* countdown = bar->GetInChildren<EnergyRecoveryView>();
+  countdown->WhenAppPauses();
+  clock->now += 600;
+  countdown->WhenAppResumes();
+  Energy().Save2Json();  // before it has caught up
+  game->Play(1.5f);
+  EXPECT_EQ(Inv().GetAmount(ConstantItemID::EnergyId), 17);
+  Inv().Add(ConstantItemID::EnergyId, 3);
   EXPECT_FALSE(time->object->activeSelf());
   EXPECT_EQ(Energy().startCountAt, 600);
+}
+
+TEST_F(EnergyTest, OnlyClubsThatRunKeepTheirLongerEarnings) {
+  MonthlyConfigData* config = GameRS::Ins()->ConfigData;
+  MonthlyClubData* clubs = GameRS::Ins()->MonthlyClub;
+  struct Case {
+    bool elite, champion;
+    int afkTime, quickClaims;
+  };
+  for (Case c : {Case{false, false, 57600, 3}, {true, false, 57600, 4}, {true, true, 86400, 6}}) {
+    clubs->eliteClubActived = c.elite;
+    clubs->championClubActived = c.champion;
+    config->LoadFJson(Json::parse(R"({"keg":20,"aft":28800,"kaq":9,"afe":2})"));
+    EXPECT_EQ(config->MaxEnergy(), 40);
+    EXPECT_EQ(config->MaxTimeAfk(), c.afkTime);
+    EXPECT_EQ(config->MaxQuickAfkReward(), c.quickClaims);
+    EXPECT_FALSE(config->adsFree);
+  }
 }

@@ -22,8 +22,8 @@
 
 namespace Vastel {
 
-FIELDS(HomePanel, TweenFrame, playButton, playNoti, btnSwipeZone, zoneNumberText, zoneNameText, zoneNameText2, playPrice,
-       zoneIcon, laterButtons)
+FIELDS(HomePanel, TweenFrame, playButton, playNoti, btnSwipeZone, zoneNumberText, zoneNameText, zoneNameText2,
+       playPrice, difficultyTag, difficultyText, zoneIcon, laterButtons)
 
 namespace {
 
@@ -33,7 +33,9 @@ void Tell(int key) { EventDispatcher::Instance()->Dispatch(key); }
 
 void HomePanel::WhenCreated() { HUDManager::IgnoreUserInput(true); }
 
-void HomePanel::WhenStarted() {
+void HomePanel::WhenStarted() { CheckShowTut(); }
+
+void HomePanel::CheckShowTut() {
   Tell(EventKey::OnLoadHomeScene);
   HUDManager::IgnoreUserInput(false);
 }
@@ -41,20 +43,27 @@ void HomePanel::WhenStarted() {
 void HomePanel::SetData() { conquerorData = GameRS::Ins()->Conqueror.GetRef(); }
 
 void HomePanel::AddEvent() {
-  playButton->AddEvent({this, &HomePanel::PlayGame});
+  playButton->AddEvent({this, &HomePanel::ShowStartPopup});
   btnSwipeZone->AddSwipeLeftEvent({this, &HomePanel::ChooseNextZone});
   btnSwipeZone->AddSwipeRightEvent({this, &HomePanel::ChoosePreviousZone});
   for (const auto& button : laterButtons) button->AddEvent({this, &HomePanel::ShowComingSoon});
-  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &HomePanel::UpdateUI});
+  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &HomePanel::ForceUpdateUI});
 }
 
 void HomePanel::OnShow(Callback<> onCompleted, bool instant) {
+  Get<Rect>()->SetAnchoredPosition({});
   TweenFrame::OnShow(onCompleted, instant);
   conquerorData->SetMaxCurrentZone();
   UpdateUI();
   SpecialTriggerAction();
   DispatchEvent();
   object->SetLastSibling();
+}
+
+// It waits beside the screen.
+void HomePanel::OnHide(Callback<> onCompleted, bool instant) {
+  TweenFrame::OnHide(onCompleted, instant);
+  Get<Rect>()->SetAnchoredPosition({3000, 0});
 }
 
 // ---- The zone
@@ -76,7 +85,9 @@ void HomePanel::UpdateUI() {
 // The name shouts in two lines where it has two words.
 void HomePanel::UpdateZoneUI() {
   conquerorData->SetCZ();
-  const ZoneData& zone = *conquerorData->cz;
+  ZoneData& zone = *conquerorData->cz;
+  zone.SetCurrentDiffMode(conquerorData->GetDefaultDiffMode(conquerorData->CZ));
+  ShowDifficulty(zone.cDiffMode);
   std::string name = zone.GetZoneName();
   name = name.substr(name.find(' ') + 1);
   size_t gap = name.find(' ');
@@ -84,6 +95,13 @@ void HomePanel::UpdateZoneUI() {
   zoneNameText->text = name.substr(0, gap);
   zoneNameText2->text = gap == name.npos ? "" : name.substr(gap + 1);
   zoneIcon->Show(zone);
+}
+
+void HomePanel::ShowDifficulty(int difficulty) {
+  difficultyTag->SetActive(difficulty > static_cast<int>(Difficulty::Easy));
+  const bool hard = difficulty == static_cast<int>(Difficulty::Hard);
+  difficultyText->text =
+      hard ? Language::GetKey("uipreplaygame_hard", "HARD") : Language::GetKey("uipreplaygame_normal", "NORMAL");
 }
 
 void HomePanel::UpdateProgressRewardNoti() { playNoti->SetActive(conquerorData->ZoneNewNotiale()); }
@@ -94,7 +112,7 @@ void HomePanel::UpdateProgressRewardNoti() { playNoti->SetActive(conquerorData->
 void HomePanel::SpecialTriggerAction() {
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
   if (!PopupHUD::HasInstance()) return;
-  if (run->Applyale && run->Saved) {
+  if (GameRS::Ins()->Tut->IsTutGameDone && run->Applyale && run->Saved) {
     if (auto popup = PopupHUD::Instance()->GetFrame<SaveSquadPopup>()) popup->SpecialTrigger({});
   } else if (Announcement::IsDue()) {
     PopupHUD::Instance()->Show<Announcement>();
@@ -112,7 +130,8 @@ void HomePanel::ShowComingSoon() { NotificationUI::Instance()->SetContent(Consta
 
 // ---- Into the battle
 
-void HomePanel::PlayGame() {
+// There is nothing to prepare yet: the battle starts at once.
+void HomePanel::ShowStartPopup() {
   if (GameRS::Ins()->MoreEnergy->CanPlayGame()) InvokePlay();
   else PopupHUD::Instance()->Show<MoreEnergyPopup>();
 }
@@ -126,7 +145,7 @@ void HomePanel::InvokePlay() {
   SoundManager::Instance()->PauseBackgroundMusic();
   Tell(EventKey::MissionPlayGame);
   SceneLoader::Instance()->LoadGameScene();
-  Tracking::Story(Fmt("start_zone_{0}", conquerorData->CZ), conquerorData->CZ, conquerorData->cz->cDiffMode, 0);
+  Tracking::TrackingStoryStartGame(Fmt("start_zone_{0}", conquerorData->CZ), conquerorData->cz->cDiffMode);
 }
 
 }  // namespace Vastel

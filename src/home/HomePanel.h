@@ -15,6 +15,8 @@ class HomePanel : public TweenFrame {
   Ref<SceneObject> playNoti;
   Ref<SwipeButton> btnSwipeZone;
   Ref<Text> zoneNumberText, zoneNameText, zoneNameText2, playPrice;
+  Ref<SceneObject> difficultyTag;  // only above easy
+  Ref<Text> difficultyText;
   Ref<ZoneStage> zoneIcon;
   Ref<ConquerorData> conquerorData;
   std::vector<Ref<ButtonBase>> laterButtons;  // lead to screens that are not open yet
@@ -24,19 +26,23 @@ class HomePanel : public TweenFrame {
   void SetData() override;
   void AddEvent() override;
   void OnShow(Callback<> onCompleted, bool instant) override;
+  void OnHide(Callback<> onCompleted, bool instant) override;
 
+  void ShowStartPopup();
   void OnSelectZone(int index);
+  void ChoosePreviousZone();
+  void ChooseNextZone();
   void UpdateUI();
+  void ForceUpdateUI() { UpdateUI(); }
   void UpdateZoneUI();
   void UpdateProgressRewardNoti();
   void ShowComingSoon();
 
  private:
-  void ChoosePreviousZone();
-  void ChooseNextZone();
+  void CheckShowTut();
+  void ShowDifficulty(int difficulty);
   void SpecialTriggerAction();
   void DispatchEvent();
-  void PlayGame();
   void InvokePlay();
 };
 

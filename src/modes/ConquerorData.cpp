@@ -12,12 +12,6 @@ namespace Vastel {
 
 FIELDS(ConquerorData, Data, Zones)
 
-namespace {
-
-constexpr int kBeforeFirst = 5;  // stands for the zone before the first one: everything is won there
-
-}  // namespace
-
 void ConquerorData::LoadDefaultData() {
   SetKey("ConquerorData");
   IsNewZone = false;
@@ -40,7 +34,10 @@ void ConquerorData::SetCurrentZoneIndex(int zone) {
   SetCZ();
 }
 
-void ConquerorData::SetMaxCurrentZone() { SetCurrentZoneIndex(UZ); }
+void ConquerorData::SetMaxCurrentZone() {
+  UZ = std::min(UZ, std::max(static_cast<int>(Zones.size()) - 1, 0));
+  SetCurrentZoneIndex(UZ);
+}
 
 void ConquerorData::SetCurrentWave(int wave) {
   IsZoneTut();
@@ -72,6 +69,16 @@ void ConquerorData::UnlockNextZone() {
 
 // ---- What the screens ask
 
+// Before the first zone everything counts as won.
+int ConquerorData::GetPreWinMax(int zone) const { return zone == 0 ? 5 : Zones[zone - 1].winMax; }
+
+// The highest one that is open, unless the zone before was not won on it yet.
+int ConquerorData::GetDefaultDiffMode(int zone) const {
+  const ZoneData& shown = Zones[zone];
+  const bool ahead = shown.winMax < 3 && GetPreWinMax(zone) <= shown.uDiffMode;
+  return std::max(shown.uDiffMode - ahead, 0);
+}
+
 bool ConquerorData::CheckRewardUnlockable(int index, ZoneRewardMode mode, int target) const {
   const ZoneData& zone = Zones[index];
   int wanted = static_cast<int>(mode);
@@ -82,7 +89,7 @@ bool ConquerorData::CheckRewardUnlockable(int index, ZoneRewardMode mode, int ta
 bool ConquerorData::HasNewNoti(int from, int before) const {
   for (int i = std::max(from, 0); i < before; i++) {
     const ZoneData& zone = Zones[i];
-    int previous = i == 0 ? kBeforeFirst : Zones[i - 1].winMax;
+    const int previous = GetPreWinMax(i);
     if (zone.notiEasy && zone.EasyOpenable(previous, true)) return true;
     if (zone.notiNormal && zone.NormalOpenable(previous, true)) return true;
     if (zone.notiHard && zone.HardOpenable(previous, true)) return true;

@@ -29,6 +29,7 @@ class ConquerorData : public Data {
   void SetCurrentWave(bool inc);
   ConquerorLevelInfo* GetCurrentLevel();
   void UnlockNextZone();
+  int GetDefaultDiffMode(int zone) const;  // what a screen offers first
   static int GetBasicCrystal(int wave) { return (wave + 1) / 5 + 8; }
   bool CheckRewardUnlockable(int index, ZoneRewardMode mode, int target) const;
   bool ZoneNewNotiale() const;
@@ -37,6 +38,7 @@ class ConquerorData : public Data {
   void ClearNewNoti();  // the player has seen what is new
 
  private:
+  int GetPreWinMax(int zone) const;
   bool HasNewNoti(int from, int before) const;
   void ResolveOldData();
 };

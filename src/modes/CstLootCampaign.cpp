@@ -27,15 +27,15 @@ int CstLootCampaign::PercentOf(int diff) const {
   return Diff.empty() ? 100 : Diff[std::clamp(diff, 0, static_cast<int>(Diff.size()) - 1)];
 }
 
-int CstLootCampaign::GetAmount(const Ranges& kind, int zone, int diff, int wavesWon) const {
+int CstLootCampaign::GetAmount(const Ranges& kind, int zone, int diff, int won) const {
   int waves = GameRS::Ins()->Conqueror->Zones.at(zone).Waves();
   int full = static_cast<int>(int64_t{At(kind, zone).GetRandomValue()} * PercentOf(diff) / 100);
-  int amount = Nearest(static_cast<double>(wavesWon) / std::max(waves, 1) * full);
-  return wavesWon == waves ? Nearest(amount * 1.1) : amount;
+  int amount = Nearest(static_cast<double>(won) / std::max(waves, 1) * full);
+  return won == waves ? Nearest(amount * 1.1) : amount;
 }
 
-int CstLootCampaign::GetCoin(int zone, int diff, int wavesWon) const {
-  return (GetAmount(Coin, zone, diff, wavesWon) + kCoinStep / 2) / kCoinStep * kCoinStep;
+int CstLootCampaign::GetCoin(int zone, int diff, int won) const {
+  return (GetAmount(Coin, zone, diff, won) + kCoinStep / 2) / kCoinStep * kCoinStep;
 }
 
 std::string CstLootCampaign::GetDes(const Ranges& kind, int zone, int diff) const {

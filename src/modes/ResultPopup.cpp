@@ -28,26 +28,45 @@ void ResultPopup::AddEvent() { homeButton->AddEvent({this, &ResultPopup::ReloadS
 
 void ResultPopup::SetStatus(bool won) {
   isWin = won;
+  won ? OnWin() : OnLose();
+}
+
+void ResultPopup::OnWin() {
   ShowPopup();
-  UpdateUI(won);
-  won ? SoundIG::Instance()->Victory() : SoundIG::Instance()->Defeat();
+  UpdateUI(true);
+  SoundIG::Instance()->Victory();
+}
+
+void ResultPopup::OnLose() {
+  ShowPopup();
+  UpdateUI(false);
+  SoundIG::Instance()->Defeat();
 }
 
 void ResultPopup::UpdateUI(bool status) {
   winUI->SetActive(status);
   loseUI->SetActive(!status);
   homeButton->object->SetActive(false);
-  const auto& team = GameRS::Ins()->Cards->CardUsable();
-  for (size_t i = 0; i < heroes.size(); i++) {
-    CardData* card = team[i % team.size()];
-    if (card) heroes[i]->sprite = card->CardIcon;
-    if (status) continue;
-    heroes[i]->look = Look::Grey;
-    heroes[i]->color = Color::Hex(0xb9aee8);
-  }
+  ShowTeam();
+  ShowLevel();
+  ShowPercent();
+  levelFill->ForceFillAmountBar(GameRS::Ins()->Profile->GetRatio());
   InputController::Instance()->ChangeCast(false);
   ScrollBoard::Instance()->Lock();
 }
+
+void ResultPopup::ShowTeam() {
+  const auto& team = GameRS::Ins()->Cards->CardUsable();
+  for (size_t i = 0; i < heroes.size(); i++) {
+    if (CardData* card = team[i % team.size()]) heroes[i]->sprite = card->CardIcon;
+    if (isWin) continue;
+    heroes[i]->look = Look::Grey;
+    heroes[i]->color = Color::Hex(0xb9aee8);
+  }
+}
+
+void ResultPopup::ShowLevel() { currentLevelText->text = std::to_string(GameRS::Ins()->Profile->currentLv + 1); }
+void ResultPopup::ShowPercent() { percent->text = GameRS::Ins()->Profile->GetPercentText(); }
 
 // ---- One step after the other
 
@@ -63,15 +82,18 @@ void ResultPopup::ShowPopup() {
 
 Routine ResultPopup::Showing() {
   HUDManager::IgnoreUserInput(true);
-  co_await WaitReal(0.3f);
-  (isWin ? winAnim : loseAnim)->Play();
-  co_await WaitReal(2);
-  TweenExtension::To(reachZoneCanvas, 1, 0.3f);
-  co_await WaitReal(0.5f);
+  co_await Wait(0.3f);
+  ShowTitle();
+  co_await Wait(2);
+  ShowReachZone();
+  co_await Wait(0.5f);
   TweenExtension::To(levelCanvas, 1, 0.2f);
-  co_await WaitReal(0.2f);
+  co_await Wait(0.2f);
   UpdateLevel();
 }
+
+void ResultPopup::ShowTitle() { (isWin ? winAnim : loseAnim)->Play(); }
+void ResultPopup::ShowReachZone() { TweenExtension::To(reachZoneCanvas, 1, 0.3f); }
 
 // Each level that is gained fills the bar once and has a popup of its own.
 void ResultPopup::CheckLevelUp(int expEarn) {
@@ -85,15 +107,12 @@ void ResultPopup::CheckLevelUp(int expEarn) {
     Start(CloseUp());
   } else {
     levelFill->ForceFillAmountBar(0);
+    percent->text.clear();
     profile->currentLv = std::min(profile->currentLv + 1, profile->maxLevel);
     levelFill->AddOnComplete({this, [this, left = expEarn - needed] { ShowLevelUpPopup(left); }});
     levelFill->FillBar(1);
   }
-  currentLevelText->text = std::to_string(profile->currentLv + 1);
-}
-
-void ResultPopup::ShowPercent() {
-  percent->text = Fmt("{0}%", static_cast<int>(GameRS::Ins()->Profile->GetRatio() * 100 + 0.5f));
+  ShowLevel();
 }
 
 void ResultPopup::ShowLevelUpPopup(int expEarn) {
@@ -103,9 +122,9 @@ void ResultPopup::ShowLevelUpPopup(int expEarn) {
 }
 
 Routine ResultPopup::CloseUp() {
-  co_await WaitReal(0.5f);
+  co_await Wait(0.5f);
   UpdateZoneReward();
-  co_await WaitReal(2);
+  co_await Wait(2);
   homeButton->object->SetActive(true);
   HUDManager::IgnoreUserInput(false);
   SaveLoad::Instance()->ForceSave = true;
@@ -113,11 +132,25 @@ Routine ResultPopup::CloseUp() {
 }
 
 Routine ResultPopup::CaculatorZoneReward() {
-  constexpr size_t kFit = 15;  // cells without scrolling
   data = ToRewards(GameManager::Instance()->controller->zoneRewards);
-  scroll->scrollable = data.size() > kFit;
+  ArrangeRewards();
   DropDeadRows();
-  for (size_t i = 0; ShowRow(i, this); i++) co_await WaitReal(0.1f);
+  for (size_t i = 0; ShowRow(i, this); i++) co_await Wait(0.1f);
+}
+
+// In one or two rows, as large as there is room: a few rewards fill the place as well as many.
+void ResultPopup::ArrangeRewards() {
+  constexpr int kInOneRow = 5, kWithoutScrolling = 15, kMostColumns = 8;
+  constexpr float kCell = 200, kLargest = 1.6f;  // design px with its gap, and how much it may grow
+  constexpr Vec2 kRoom{1000, 400};
+  const int count = std::max(static_cast<int>(data.size()), 1), rows = count > kInOneRow ? 2 : 1;
+  const int columns = std::min((count + rows - 1) / rows, kMostColumns);
+  const Vec2 size{columns * kCell, rows * kCell};
+  const float scale = std::min({kRoom.x / size.x, kRoom.y / size.y, kLargest});
+  container->Get<LayoutGroup>()->columns = columns;
+  scroll->Get<Rect>()->SetSize(size);
+  scroll->object->local.scale = {scale, scale};
+  scroll->scrollable = count > kWithoutScrolling;
 }
 
 void ResultPopup::ReloadScene() {

@@ -29,19 +29,29 @@ class ResultPopup : public TweenFrame, public IBattleResult, public ListRows<Rew
   void SetStatus(bool won) override;
   virtual void UpdateUI(bool status);
   virtual void ReloadScene();
-  virtual void UpdateLevel() { Start(CloseUp()); }
-  virtual void UpdateZoneReward() {}
-  virtual Routine CaculatorZoneReward();  // lists what the battle's controller has collected
 
  protected:
-  void CheckLevelUp(int expEarn);
+  // The steps, in their order.
+  virtual void OnWin();
+  virtual void OnLose();
+  virtual void ShowPopup();
+  virtual Routine Showing();
+  virtual void ShowTitle();
+  virtual void ShowReachZone();
+  virtual void UpdateLevel() { Start(CloseUp()); }
+  virtual void CheckLevelUp(int expEarn);
+  virtual void ShowLevelUpPopup(int expEarn);
+  virtual void UpdateZoneReward() {}
+  virtual void CaculatorCoin(bool isTut) {}
+  virtual void CaculatorExp(bool isTut) {}
+  virtual Routine CaculatorZoneReward();  // lists what the battle's controller has collected
 
  private:
-  void ShowPopup();
-  Routine Showing();
-  void ShowLevelUpPopup(int expEarn);
+  void ShowTeam();
+  void ShowLevel();
   void ShowPercent();
   Routine CloseUp();
+  void ArrangeRewards();
 };
 
 }  // namespace Vastel

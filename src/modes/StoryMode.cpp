@@ -59,7 +59,6 @@ void StoryGameController::WinZone() {
   conqueror->UnlockNextZone();
 }
 
-// Lost waves pay too: more while there are lives to turn it round.
 int StoryGameController::GetBonusCrystal(bool) {
   return crytalEndWave + TechCoreSystem::Instance()->GetAllCrystalPerWave(crytalEndWave, conqueror->CW()) +
          GameManager::Instance()->Synergy->GetCrystal();
@@ -71,11 +70,7 @@ void StoryGameController::EndSession() {
     done = true;
     SoundManager::SetAutoDeploy(true);
   }
-  auto report = [this](const std::string& event) {
-    Tracking::Story(event, conqueror->CZ, conqueror->cz->cDiffMode, conqueror->CW());
-  };
-  report("story_end");
-  if (conqueror->IsWin()) report(Fmt("complete_zone_{0}", conqueror->CZ));
+  Tracking::TrackingStoryGameEnd(conqueror->CZ, conqueror->cz->cDiffMode, conqueror->CW(), conqueror->IsWin());
 }
 
 // ---- StoryModeSpawner
@@ -180,7 +175,7 @@ Routine StoryModeGameUI::ShowEndWaveStatus(bool isWinWave, float time, bool isTi
   if (isWinWave) {
     controller->crytalEndWave = ConquerorData::GetBasicCrystal(GameRS::Ins()->Conqueror->CW());
   } else {
-    ShipBase* base = GameSpawn::Instance()->ship;
+    ShipBase* base = GameSpawn::Instance()->ship;  // a lost wave pays too, while there are lives to turn it round
     controller->crytalEndWave = base->life == 3 ? 16 : base->life == 2 ? 24 : 0;
     base->ChangeHp(-1);
     co_await Wait(0.5f);

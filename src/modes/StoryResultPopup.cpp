@@ -10,6 +10,7 @@
 #include "framework/SoundIG.h"
 #include "modes/ConquerorData.h"
 #include "modes/CstLootCampaign.h"
+#include "progression/PiggyBankData.h"
 #include "progression/ProfileData.h"
 
 namespace Vastel {
@@ -37,31 +38,34 @@ int StoryResultPopup::GetExp() const { return ProfileData::GetExpEarn(cw, cz, mo
 void StoryResultPopup::UpdateLevel() { CheckLevelUp(GetExp()); }
 
 void StoryResultPopup::UpdateZoneReward() {
-  CaculatorExp();
-  PayLoot();
+  CaculatorExp(false);
   Start(CaculatorZoneReward());
   AnnounceZone();
 }
 
-// Only shown: the profile has it already.
-void StoryResultPopup::CaculatorExp() {
+// The experience is only shown: the profile has it already.
+void StoryResultPopup::CaculatorExp(bool) {
   GameManager::Instance()->controller->AddReward({ConstantItemID::Exp, GetExp()});
+  GameRS::Ins()->Piggy->AddProgress(2 * cz * cw);
 }
 
+Routine StoryResultPopup::CaculatorZoneReward() {
+  PayLoot();
+  return ResultPopup::CaculatorZoneReward();
+}
+
+// Later zones pay more kinds.
 void StoryResultPopup::PayLoot() {
   const CstLootCampaign& loot = *ConstantRS::Instance()->Loot.GetRef();
   const int zone = cz - 1;
-  auto amount = [&](const CstLootCampaign::Ranges& kind, int firstZone) {
-    return zone >= firstZone ? loot.GetAmount(kind, zone, cDiff, cw) : 0;
-  };
   Give({ConstantItemID::CoinID, loot.GetCoin(zone, cDiff, cw)});
-  Give({ConstantItemID::Star, amount(loot.Star, 2)});
-  Give({ConstantItemID::Ability, amount(loot.Ability, 2)});
-  GiveRandom({ConstantItemID::RandomN, amount(loot.RandomUnitN, 1)});
-  GiveRandom({ConstantItemID::RandomR, amount(loot.RandomUnitR, 1)});
-  GiveRandom({ConstantItemID::RandomSR, amount(loot.RandomUnitSR, 2)});
-  GiveRandom({ConstantItemID::RandomSSR, amount(loot.RandomUnitSSR, 3)});
-  GiveRandom({ConstantItemID::CollectionRandom, amount(loot.CollectionChip, 2)});
+  if (zone >= 2) Give({ConstantItemID::Star, loot.GetStar(zone, cDiff, cw)});
+  if (zone >= 2) Give({ConstantItemID::Ability, loot.GetAbility(zone, cDiff, cw)});
+  if (zone >= 1) GiveRandom({ConstantItemID::RandomN, loot.GetRandomN(zone, cDiff, cw)});
+  if (zone >= 1) GiveRandom({ConstantItemID::RandomR, loot.GetRandomR(zone, cDiff, cw)});
+  if (zone >= 2) GiveRandom({ConstantItemID::RandomSR, loot.GetRandomSR(zone, cDiff, cw)});
+  if (zone >= 3) GiveRandom({ConstantItemID::RandomSSR, loot.GetRandomSSR(zone, cDiff, cw)});
+  if (zone >= 2) GiveRandom({ConstantItemID::CollectionRandom, loot.GetCollectionChip(zone, cDiff, cw)});
 }
 
 void StoryResultPopup::Give(const ItemClaim& claim) {

@@ -16,12 +16,15 @@ class StoryResultPopup : public ResultPopup {
 
   void SetStatus(bool won) override;
   void UpdateUI(bool status) override;
+
+ protected:
   void UpdateLevel() override;
   void UpdateZoneReward() override;
+  void CaculatorExp(bool isTut) override;
+  Routine CaculatorZoneReward() override;
 
  private:
   int GetExp() const;
-  void CaculatorExp();
   void PayLoot();
   void Give(const ItemClaim& claim);
   void GiveRandom(const ItemClaim& claim);

@@ -35,6 +35,9 @@ void StorySetupBoard::ForceSwipeChange() {
 
 void StorySetupBoard::EndWave() {
   SetupBoard::EndWave();
+  After(2, this, {this, [this] {
+          if (GameTutorialSystem::Previewable) btnPreview->object->SetActive(true);
+        }});
   if (GameTutorialSystem::Previewable) TurnOffNoti();
 }
 

@@ -52,7 +52,8 @@ void ConquerorLevelInfo::GenRank() {
   constexpr int kTries = 21;
   int up = allRankUpCount;
   if (!WaveData || up <= 0) return;
-  std::vector<LevelEnemyInfo>&enemies = WaveData->Enemies, &bosses = WaveData->Bosses;
+  std::vector<LevelEnemyInfo>& enemies = WaveData->Enemies;
+  std::vector<LevelEnemyInfo>& bosses = WaveData->Bosses;
   if (!bosses.empty()) {
     int chance = 100 / static_cast<int>(bosses.size() + enemies.size());
     if (RandomHelper::RandomWithPercent(static_cast<float>(chance))) {

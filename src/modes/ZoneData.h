@@ -13,6 +13,7 @@ namespace Vastel {
 
 enum class Difficulty { Easy, Normal, Hard };
 enum class ZoneRewardMode { Easy, Normal, Hard };
+enum class WaveType { Easy, Normal, Hard, Impossible };
 
 // A wave as it was designed: who stands where.
 class ConquerorWaveData : public DataAsset {
@@ -78,10 +79,10 @@ class DifficultData : public DataAsset {
 // A zone of the campaign: its waves, and how far the player came.
 struct ZoneData {
   std::string ZoneName, ZoneDes;
-  int zoneIndex = 1;    // as shown, from 1
-  float zoneMulti = 1;  // of its enemies' numbers
-  Sprite zoneIcon;            // its landmark
-  Color night, moon, day;     // of the foes' ground, the moon over it, and ours
+  int zoneIndex = 1;       // as shown, from 1
+  float zoneMulti = 1;     // of its enemies' numbers
+  Sprite zoneIcon;         // its landmark
+  Color night, moon, day;  // of the foes' ground, the moon over it, and ours
   std::vector<GroupWaveData> group;
   std::vector<ConquerorLevelInfo> level;
   std::vector<int> Enemies;  // ids, for the estimate of its power

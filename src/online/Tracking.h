@@ -12,12 +12,9 @@ struct Tracking {
   static void SimpleTrack(const std::string& event, const std::string& name, int value) {
     Use().analytics->Event(event, {{name, std::to_string(value)}});
   }
-  // Something about a campaign battle.
-  static void Story(const std::string& event, int zone, int difficulty, int wave) {
-    Use().analytics->Event(event, {{"zone", std::to_string(zone)},
-                                   {"difficulty", std::to_string(difficulty)},
-                                   {"wave", std::to_string(wave)}});
-  }
+  // Campaign battles also tell their team.
+  static void TrackingStoryStartGame(const std::string& event, int difficulty);
+  static void TrackingStoryGameEnd(int zone, int difficulty, int wave, bool isWin);
 };
 
 }  // namespace Vastel

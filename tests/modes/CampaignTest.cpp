@@ -1,10 +1,13 @@
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "Support.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
+#include "data/TutorialRS.h"
 #include "modes/ConquerorData.h"
 #include "modes/CstLootCampaign.h"
+#include "progression/ProfileData.h"
 
 using namespace Vastel;
 
@@ -25,12 +28,21 @@ TEST_F(CampaignTest, TenZonesWithWavesThatCanBeFought) {
     EXPECT_GT(zone.GetNewPower()[0], 0);
     Campaign().cz = &zone;
     zone.GenData();
-    for (ConquerorLevelInfo& level : zone.level) {
-      ASSERT_TRUE(level.WaveData) << zone.ZoneName;
-      for (const LevelEnemyInfo& enemy : level.WaveData->Enemies) {
-        EXPECT_TRUE(enemy.PosX >= 5 && enemy.PosX <= 8 && enemy.PosY >= 0 && enemy.PosY <= 4) << level.WaveData->path;
-        for (const LevelEnemyInfo& other : level.WaveData->Enemies)
-          EXPECT_TRUE(&other == &enemy || other.PosX != enemy.PosX || other.PosY != enemy.PosY) << level.WaveData->path;
+    std::set<ConquerorWaveData*> all;
+    for (int i = 0; i < std::ssize(zone.group); i++) {
+      // Levels that share a template share its ranks: an early wave would be as strong as a late one.
+      EXPECT_LE(std::ranges::count(zone.level, i, &ConquerorLevelInfo::Group), std::ssize(zone.group[i].datas));
+      all.insert(zone.group[i].datas.begin(), zone.group[i].datas.end());
+    }
+    for (ConquerorLevelInfo& level : zone.level) all.insert(level.WaveData);
+    for (ConquerorWaveData* wave : all) {
+      ASSERT_TRUE(wave) << zone.ZoneName;
+      std::set<std::pair<int, int>> taken;
+      for (const LevelEnemyInfo& boss : wave->Bosses) taken.emplace(boss.PosX, boss.PosY);
+      for (const LevelEnemyInfo& enemy : wave->Enemies) {
+        EXPECT_TRUE(enemy.PosX >= 5 && enemy.PosX <= 8 && enemy.PosY >= 0 && enemy.PosY <= 4) << wave->path;
+        EXPECT_TRUE(taken.emplace(enemy.PosX, enemy.PosY).second) << wave->path;
+        EXPECT_EQ(std::ranges::count(zone.Enemies, enemy.Id), 1) << wave->path;
       }
     }
   }
@@ -48,13 +60,14 @@ TEST_F(CampaignTest, TemplatesAreDrawnOnceBeforeTheyRepeat) {
 }
 
 TEST_F(CampaignTest, RankUpsPromoteEachEnemyAtMostOnce) {
-  ConquerorLevelInfo level = Zone(0).level[1];
-  level.WaveData = Zone(1).group[0].datas[0];
-  level.BasicRank = 1;
-  level.Refresh();
-  level.allRankUpCount = 9;
-  level.GenRank();
-  for (const LevelEnemyInfo& enemy : level.WaveData->Enemies) EXPECT_LE(enemy.Rank, 2);
+  ConquerorLevelInfo level{.WaveData = Zone(1).group[0].datas[0], .BasicRank = 1};  // of three enemies
+  for (auto [rankUps, promoted] : {std::pair{0, 0}, {2, 2}, {9, 3}}) {
+    level.Refresh();
+    level.allRankUpCount = rankUps;
+    level.GenRank();
+    EXPECT_EQ(std::ranges::count(level.WaveData->Enemies, 2, &LevelEnemyInfo::Rank), promoted);
+    EXPECT_EQ(std::ranges::count(level.WaveData->Enemies, 1, &LevelEnemyInfo::Rank), 3 - promoted);
+  }
 }
 
 TEST_F(CampaignTest, WinningTheNewestZoneOpensTheNext) {
@@ -68,6 +81,8 @@ TEST_F(CampaignTest, WinningTheNewestZoneOpensTheNext) {
   EXPECT_EQ(Campaign().UZ, 4);
   EXPECT_TRUE(Campaign().IsNewZone);
   EXPECT_TRUE(Zone(4).notiEasy);
+  EXPECT_TRUE(GameRS::Ins()->Tut->Rateable);
+  EXPECT_EQ(Zone(3).cDiffMode, 1);
   EXPECT_EQ(Zone(3).uDiffMode, 1);
   EXPECT_EQ(Zone(3).winMax, 1);
   EXPECT_EQ(Zone(3).highestWave, 0);
@@ -77,10 +92,22 @@ TEST_F(CampaignTest, WinningTheNewestZoneOpensTheNext) {
   EXPECT_EQ(Zone(3).winMax, 1);
 }
 
+TEST_F(CampaignTest, AZoneIsOfferedNoHarderThanTheOneBeforeWasWon) {
+  struct Case {
+    int wonBefore, won, offered;
+  };
+  for (Case c : {Case{1, 0, 0}, {1, 1, 0}, {2, 1, 1}, {2, 2, 1}, {3, 2, 2}, {1, 3, 2}}) {
+    Zone(0).winMax = c.wonBefore;
+    Zone(1).winMax = c.won;
+    Zone(1).uDiffMode = std::min(c.won, 2);
+    EXPECT_EQ(Campaign().GetDefaultDiffMode(1), c.offered) << c.wonBefore << ", " << c.won;
+  }
+}
+
 TEST_F(CampaignTest, StrangeSavesLoadWithinTheCampaign) {
   for (const char* text :
-       {R"({"uz":12,"cz":50,"c":[99],"hw":[1000],"lv":[{"u":3,"x":9,"h1":1,"c":7}]})", R"({"uz":-5,"cz":-1,"c":[-4],"lv":7})",
-        R"({"c":[1,2,3,4,5,6,7,8,9,10,11,12]})", R"([1,2])", R"("cd")"}) {
+       {R"({"uz":12,"cz":50,"c":[99],"hw":[1000],"lv":[{"u":3,"x":9,"h1":1,"c":7}]})",
+        R"({"uz":-5,"cz":-1,"c":[-4],"lv":7})", R"({"c":[1,2,3,4,5,6,7,8,9,10,11,12]})", R"([1,2])", R"("cd")"}) {
     Campaign().LoadFJson(Json::parse(text));
     EXPECT_TRUE(Campaign().UZ >= 0 && Campaign().UZ < 10) << text;
     EXPECT_TRUE(Campaign().CZ >= 0 && Campaign().CZ <= Campaign().UZ) << text;
@@ -98,9 +125,19 @@ TEST_F(CampaignTest, LootGrowsWithTheWavesWon) {
   loot->Coin[0] = {1000, 1000};
   for (auto [waves, coins] : {std::pair{0, 0}, {10, 750}, {20, 1650}}) EXPECT_EQ(loot->GetCoin(0, 2, waves), coins);
   EXPECT_EQ(loot->GetCoinDes(0, 2), "1500-1500");
+  Zone(0).level.resize(15);
+  loot->Coin[0] = {1234, 1234};
+  for (auto [waves, coins] : {std::pair{7, 700}, {15, 1700}}) EXPECT_EQ(loot->GetCoin(0, 1, waves), coins);
+  EXPECT_EQ(loot->GetCoinDes(0, 1), "1500-1500");
   Zone(0).level.resize(14);
   for (int stars : {3, 4, 5}) {
     loot->Star[0] = {stars, stars};
-    EXPECT_EQ(loot->GetAmount(loot->Star, 0, 0, 7), 2);
+    EXPECT_EQ(loot->GetStar(0, 0, 7), 2);
   }
+}
+
+TEST_F(CampaignTest, ExperienceGrowsWithWavesZoneAndDifficulty) {
+  EXPECT_EQ(ProfileData::GetExpEarn(20, 3, 20, 1), 1750);
+  EXPECT_EQ(ProfileData::GetExpEarn(7, 1, 20, 0), 550);
+  EXPECT_EQ(ProfileData::GetExpEarn(13, 5, 15, 2), 2020);
 }

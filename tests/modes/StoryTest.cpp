@@ -4,13 +4,20 @@
 #include "battle/GameManager.h"
 #include "battle/GameSpawn.h"
 #include "battle/IngameHUD.h"
+#include "battle/SaveSquadData.h"
 #include "battle/ShipBase.h"
 #include "combat/CharacterHitBox.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/SaveLoad.h"
 #include "modes/ConquerorData.h"
 #include "modes/StoryResultPopup.h"
+#include "progression/PiggyBankData.h"
+#include "progression/ProfileData.h"
+#include "tactics/TacticData.h"
+#include "tactics/TacticItemData.h"
+#include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 
 using namespace Vastel;
@@ -21,6 +28,7 @@ class StoryTest : public EngineTest {
   StoryTest() { options.firstScene = 0; }
   void EnterBattle(int zone, Difficulty difficulty) {
     ASSERT_TRUE(player.emplace(*game).ReachHome());
+    game->Play(0.5f);
     campaign = GameRS::Ins()->Conqueror.GetRef();
     campaign->UZ = zone;
     campaign->SetMaxCurrentZone();
@@ -93,4 +101,63 @@ TEST_F(StoryTest, TheLastWaveOpensTheNextZoneAndPaysTheOneThatWasWon) {
   EXPECT_EQ(result->data[0].amount, 1300);
   EXPECT_EQ(result->data[1].id, ConstantItemID::CoinID);
   EXPECT_GE(bag->GetAmount(ConstantItemID::CoinID) - coins, result->data[1].amount);
+}
+
+TEST_F(StoryTest, ALostBattlePaysForItsWavesAndALevelIsGainedOnce) {
+  EnterBattle(0, Difficulty::Easy);
+  campaign->cz->level.resize(20);
+  campaign->cz->currentWave = 7;
+  ProfileData* profile = GameRS::Ins()->Profile;
+  profile->ownedExp = 900;
+  const int gems = GameRS::Ins()->Inv->GetAmount(ConstantItemID::GemId), piggy = GameRS::Ins()->Piggy->progress;
+  GameManager::Instance()->ShowLose();
+  Ref<StoryResultPopup> result = IngameHUD::Instance()->GetActiveFrame<StoryResultPopup>();
+  ASSERT_TRUE(game->PlayUntil([this] { return game->Tap("closeButton"); }, 10));
+  ASSERT_TRUE(game->PlayUntil([&] { return result->homeButton->object->IsActive(); }, 10));
+  ASSERT_EQ(result->data.size(), 2u) << "the first zone pays only experience and coins";
+  EXPECT_EQ(result->data[0].amount, 550);
+  EXPECT_EQ(result->percent->text, "45%");
+  EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::GemId) - gems, 10);
+
+  StartGame();  // all is saved when the way home opens
+  ASSERT_TRUE(player.emplace(*game).ReachHome());
+  EXPECT_EQ(GameRS::Ins()->Profile->currentLv, 1);
+  EXPECT_EQ(GameRS::Ins()->Profile->ownedExp, 500);
+  EXPECT_EQ(GameRS::Ins()->Piggy->progress - piggy, 14);
+  EXPECT_EQ(GameRS::Ins()->Conqueror->UZ, 0);
+}
+
+TEST_F(StoryTest, LevelsThatShareATemplateEachGetTheirElites) {
+  EnterBattle(1, Difficulty::Normal);
+  campaign->cz->level[1].WaveData = campaign->cz->level[0].WaveData;
+  StartWave();
+  Defeat(GameManager::Instance()->GameSpawn->enemies);
+  ASSERT_EQ(campaign->CW(), 1);
+  EXPECT_NE(Enemies().find('*'), std::string::npos) << Enemies();
+}
+
+TEST_F(StoryTest, AResumedRunHasItsTacticsAndTheUnitThatWasLent) {
+  EnterBattle(1, Difficulty::Easy);
+  TacticData* catalogue = TacticSystem::Instance()->Data;
+  for (int id : {TacticData::kForeignUnit, 3, 3}) {
+    catalogue->GetTactic(id)->Apply();
+    catalogue->Destack(catalogue->GetTactic(id));
+  }
+  game->Play(1.5f);
+  SaveSquadData* run = GameRS::Ins()->SaveSquad;
+  run->SaveTeam();
+  run->tactic.tactics.insert(run->tactic.tactics.end(), {99, 7});  // one that is unknown, one without a level
+  SaveLoad::Instance()->Save();
+
+  StartGame();
+  ASSERT_TRUE(player.emplace(*game).ReachHome());
+  ASSERT_TRUE(game->PlayUntil([this] { return game->Tap("btnConfirm"); }, 5));
+  game->Play(15);
+  std::string held;
+  for (const auto& tactic : TacticSystem::Instance()->tacticUsing)
+    held += Fmt("{0}:{1} ", tactic->Id, tactic->curStack);
+  EXPECT_EQ(held, "15:1 3:2 7:1 ");
+  ASSERT_EQ(GameSpawn::Instance()->units.size(), 1u);
+  EXPECT_FALSE(GameSpawn::Instance()->units[0]->IsSellable);
+  EXPECT_EQ(GameRS::Ins()->Conqueror->cz->NumberPlay, 1);
 }

@@ -64,6 +64,7 @@ TEST_P(GameTour, FromTheFirstStartToAWonZone) {
     game->Drag(from, to);
     game->Play(0.3f);
     EXPECT_EQ(GameRS::Ins()->Conqueror->CZ, zone);
+    if (zone == 0) Look("game_10_won_zone");
   }
   EXPECT_TRUE(GameRS::Ins()->Conqueror->ZoneNewNotiale());
   player.EnterBattle();

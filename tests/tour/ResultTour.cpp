@@ -5,7 +5,11 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "framework/HudRoots.h"
 #include "modes/ConquerorData.h"
+#include "tactics/TacticData.h"
+#include "tactics/TacticItemData.h"
+#include "tactics/TacticSystem.h"
 
 namespace Vastel {
 
@@ -19,6 +23,7 @@ class ResultTour : public EngineTest, public testing::WithParamInterface<int> {
   void EnterBattle(int zone) {
     Player player(*game);
     ASSERT_TRUE(player.ReachHome());
+    game->Play(0.5f);
     GameRS::Ins()->Inv->Add(ConstantItemID::TacticReroll, 2);
     ConquerorData* campaign = GameRS::Ins()->Conqueror;
     campaign->UZ = zone;
@@ -31,10 +36,12 @@ class ResultTour : public EngineTest, public testing::WithParamInterface<int> {
 
 TEST_P(ResultTour, TacticsAndVictory) {
   EnterBattle(3);
+  TacticData* catalogue = TacticSystem::Instance()->Data;
+  catalogue->noneOwner = {catalogue->all[6], catalogue->all[17], catalogue->all[18]};  // those with the longest texts
   IngameHUD::Instance()->ShowNamed("TacticPopup");
   game->Play(2);
   Look("tactic_offer");
-  ASSERT_TRUE(game->Tap("card1/btnInfo"));
+  ASSERT_TRUE(game->Tap("card1/btnInfo"));  // turns it round
   ASSERT_TRUE(game->Tap("card0/select"));
   game->Play(0.5f);
   Look("tactic_selected");
@@ -45,7 +52,8 @@ TEST_P(ResultTour, TacticsAndVictory) {
   zone->currentWave = zone->Waves();
   GameManager::Instance()->Win();
   GameRS::Ins()->Conqueror->UnlockNextZone();
-  for (auto [name, seconds] : {std::pair{"1_sun", 0.5f}, {"2_title", 0.9f}, {"3_moves", 0.8f}, {"4_level", 0.8f}, {"5_level", 1}}) {
+  for (auto [name, seconds] :
+       {std::pair{"1_sun", 0.5f}, {"2_title", 0.9f}, {"3_moves", 0.8f}, {"4_level", 0.8f}, {"5_level", 1}}) {
     game->Play(seconds);
     Look(Fmt("win_{0}", name));
   }
@@ -57,6 +65,9 @@ TEST_P(ResultTour, TacticsAndVictory) {
   ASSERT_TRUE(game->Tap("homeButton"));
   game->Play(3);
   Look("home_again");
+  PopupHUD::Instance()->ShowNamed("LevelSystemPopup");
+  game->Play(1);
+  Look("level_rewards");
 }
 
 TEST_P(ResultTour, Defeat) {

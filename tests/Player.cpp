@@ -69,12 +69,14 @@ void Player::SetUp() {
 // One that merges at once, else the dearest that finds a place.
 bool Player::BuyBestCard() {
   CardView* best = nullptr;
-  auto value = [](CardView* card) { return card->GetCost() + (MergeManager::Instance()->CanCombo(card->GetUID() - 100, 0) ? 100 : 0); };
+  auto merges = [](CardView* card) { return MergeManager::Instance()->CanCombo(card->GetUID() - 100, 0); };
+  auto value = [&](CardView* card) { return std::pair{merges(card), card->GetCost()}; };
   for (const auto& card : Board()->cards) {
     if (!card->data || !card->buyable || card->GetCost() > Battle()->controller->crystal) continue;
+    if (habit_ == Habit::NeverMerges && merges(card)) continue;
     if (!best || value(card) > value(best)) best = card;
   }
-  if (!best || (TrayManager::Instance()->IsFull() && value(best) < 100)) return false;
+  if (!best || (TrayManager::Instance()->IsFull() && !merges(best))) return false;
   int before = Battle()->controller->crystal;
   game_.Tap("cards/" + best->object->name.str());
   game_.Play(0.7f);

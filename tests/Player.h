@@ -4,7 +4,8 @@
 // Plays the real game through its screens, as someone would who knows the rules and likes strong units.
 class Player {
  public:
-  explicit Player(engine::Game& game) : game_(game) {}
+  enum class Habit { Merges, NeverMerges };
+  explicit Player(engine::Game& game, Habit habit = Habit::Merges) : game_(game), habit_(habit) {}
 
   bool ReachHome();    // from the start of the game
   bool EnterBattle();  // from the home screen, until the first wave can be set up
@@ -20,4 +21,5 @@ class Player {
   void TakeTactic();
 
   engine::Game& game_;
+  Habit habit_;
 };

@@ -163,9 +163,10 @@ int PlayWithoutSense(Game& game, Player& player, Dice& dice) {
   return errors;
 }
 
-int WinsOf(int zone, uint32_t seed) {
+int WinsOf(int zone, Player::Habit habit, uint32_t seed) {
   constexpr int kBattles = 100;
-  return PlayAll(kBattles, seed, [zone](Game&, Player& player, Dice&) {
+  return PlayAll(kBattles, seed, [zone, habit](Game& game, Player&, Dice&) {
+    Player player(game, habit);
     ChooseZone(zone, 0);
     bool won = player.EnterBattle() && player.PlayZone();
     player.GoHome();
@@ -185,6 +186,7 @@ int RandomBattles(uint32_t seed) {
 }
 
 void PrintDifficulty(uint32_t seed) {
-  Print("zone1_easy_wins_percent", WinsOf(0, seed), "%");
-  Print("zone5_starter_wins_percent", WinsOf(4, seed), "%");
+  Print("zone1_easy_wins_percent", WinsOf(0, Player::Habit::Merges, seed), "%");
+  Print("zone1_never_merging_wins_percent", WinsOf(0, Player::Habit::NeverMerges, seed), "%");
+  Print("zone5_starter_wins_percent", WinsOf(4, Player::Habit::Merges, seed), "%");
 }

@@ -20,16 +20,35 @@ std::vector<DataAsset*>& Inner() {  // assets that are written inside others
   return *assets;
 }
 
-// Writes `"#":line` into each object.
-std::string MarkLines(const std::string& text) {
+// A mark counts the file in these steps, and the line from there.
+constexpr int64_t kMarksOfFile = 1'000'000;
+std::vector<std::string> markedFiles;
+
+int64_t MarkOfFile(const std::string& path) {
+  auto found = std::ranges::find(markedFiles, path);
+  if (found == markedFiles.end()) found = markedFiles.insert(found, path);
+  return (found - markedFiles.begin() + 1) * kMarksOfFile;
+}
+
+// The first line from `from` on that holds the key; `from` itself when none does.
+int64_t LineOfKey(const std::string& text, int64_t from, const std::string& key) {
+  std::istringstream lines(text);
+  int64_t number = 1;
+  for (std::string line; std::getline(lines, line); number++)
+    if (number >= from && line.find('"' + key + "\":") != line.npos) return number;
+  return from;
+}
+
+// Writes `"#":mark` into each object.
+std::string MarkLines(const std::string& text, int64_t fileMark) {
   std::string marked;
-  marked.reserve(text.size() + text.size() / 8);
-  int line = 1;
+  marked.reserve(text.size() + text.size() / 4);
+  int64_t mark = fileMark + 1;
   bool inText = false;
   for (size_t i = 0; i < text.size(); i++) {
     char c = text[i];
     marked += c;
-    if (c == '\n') line++;
+    if (c == '\n') mark++;
     if (inText) {
       if (c == '\\' && i + 1 < text.size()) marked += text[++i];
       else if (c == '"') inText = false;
@@ -37,7 +56,7 @@ std::string MarkLines(const std::string& text) {
       inText = true;
     } else if (c == '{') {
       size_t next = text.find_first_not_of(" \t\r\n", i + 1);
-      marked += "\"#\":" + std::to_string(line);
+      marked += "\"#\":" + std::to_string(mark);
       if (next != text.npos && text[next] != '}') marked += ',';
     }
   }
@@ -51,7 +70,7 @@ Json Parse(const std::string& path, bool marked) {
     return nullptr;
   }
   try {
-    return Json::parse(marked ? MarkLines(text) : text);
+    return Json::parse(marked ? MarkLines(text, MarkOfFile(path)) : text);
   } catch (const Json::parse_error&) {
     try {
       return Json::parse(text);  // as it stands: this tells the right place
@@ -82,10 +101,11 @@ DataAsset* Make(const std::string& path, const Json& json, std::type_index fallb
   if (key.empty()) Inner().push_back(asset);
   else Loaded()[key] = asset;  // known before its fields are read: assets may refer to each other
   FileReading reading(path);
-  reading.At(json);
-  for (auto& [name, value] : json.items())
+  for (auto& [name, value] : json.items()) {
+    reading.At(json, name);
     if (name != "#" && name != "class" && !reading.ReadField(static_cast<Entity*>(asset), *type, name, value))
       reading.Wrong(value, Fmt("{0} has no field {1}", type->name, name));
+  }
   try {
     asset->WhenLoaded();
   } catch (...) {
@@ -96,15 +116,27 @@ DataAsset* Make(const std::string& path, const Json& json, std::type_index fallb
 
 }  // namespace
 
-Json ReadMarkedJson(const std::string& path) { return Parse(path, true); }
-
-void FileReading::Wrong(const Json&, const std::string& what) {
-  LogError("{0}.json, line {1}: {2}{3}{4}", path_.substr(0, path_.find(':')), line_, where_, where_.empty() ? "" : " ",
-           what);
+Json ReadMarkedJson(const std::string& path) {
+  Json json = Parse(path, true);
+  if (json.is_object() || json.is_null()) return json;
+  LogError("{0}.json, line 1: needs {...}", path);
+  return nullptr;
 }
 
-void FileReading::At(const Json& object) {
-  if (object.is_object() && object.contains("#")) line_ = object["#"].get<int>();
+std::string FileReading::Place() const {
+  const size_t index = mark_ / kMarksOfFile - 1;
+  if (index >= markedFiles.size()) return path_.substr(0, path_.find(':')) + ".json";
+  const std::string file = markedFiles[index] + ".json";
+  return Fmt("{0}, line {1}", file, LineOfKey(Assets::Text(file), mark_ % kMarksOfFile, key_));
+}
+
+void FileReading::Wrong(const Json&, const std::string& what) {
+  LogError("{0}: {1}{2}{3}", Place(), where_, where_.empty() ? "" : " ", what);
+}
+
+void FileReading::At(const Json& object, std::string_view key) {
+  if (auto mark = object.find("#"); mark != object.end()) GetWhole(*mark, mark_);
+  key_ = key;
 }
 
 Entity* FileReading::Reference(const Json& json, std::type_index type, bool (*fits)(Entity*)) {
@@ -140,11 +172,12 @@ bool FileReading::ReadField(void* object, const TypeInfo& type, const std::strin
 
 void FileReading::ReadRecord(void* record, const TypeInfo& type, const Json& json) {
   if (!json.is_object()) return Wrong(json, "needs {...}");
-  int outer = line_;
-  At(json);
-  for (auto& [name, value] : json.items())
+  const std::pair outer{mark_, key_};
+  for (auto& [name, value] : json.items()) {
+    At(json, name);
     if (name != "#" && !ReadField(record, type, name, value)) Wrong(json, Fmt("has no field {0}", name));
-  line_ = outer;
+  }
+  std::tie(mark_, key_) = outer;
 }
 
 const std::string& Assets::Folder() { return folder; }
@@ -199,6 +232,7 @@ DataAsset* Assets::GetAny(std::string_view path, std::type_index fallback) {
       return nullptr;
     }
     json = Json(json["assets"][entry]);
+    if (!json.is_object()) LogError("{0}.json: its entry {1} needs {...}", key.substr(0, colon), entry);
   }
   return json.is_object() ? Make(key, json, fallback, key) : nullptr;
 }

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Reads a JSON file. Each object in it carries the line on which it begins under the key "#", for messages. Null with
-// one log line when the file is missing or broken.
+// Reads a JSON file. Each object in it carries a mark of the file and the line on which it begins under the key "#",
+// for messages. Null with one log line when the file is missing or broken.
 Json ReadMarkedJson(const std::string& path);
 
 // The common part of reading data assets and templates: records, references to other files, messages.
@@ -19,12 +19,17 @@ class FileReading : public Reading {
   void ReadRecord(void* record, const TypeInfo& type, const Json& json) override;
   // Reads one field by its name; false when the class has none of that name.
   bool ReadField(void* object, const TypeInfo& type, const std::string& name, const Json& value);
-  void At(const Json& object);  // remembers the line
+  void At(const Json& object, std::string_view key = {});  // what is read from now on
 
  protected:
+  std::string Place() const;  // "Prefabs/Ui/Button.json, line 4"
+
   std::string path_;
   std::string where_;  // "btnYes.Text.size", as far as known
-  int line_ = 0;
+
+ private:
+  int64_t mark_ = 0;  // of the object that is read; it may come from a shared piece
+  std::string key_;
 };
 
 }  // namespace engine

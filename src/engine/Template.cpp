@@ -29,6 +29,18 @@ struct OnShelf {
 
 bool IsComponent(const std::string& key) { return key[0] >= 'A' && key[0] <= 'Z'; }
 
+// What a key of a node has to hold, in words, when it holds something else.
+const char* Lack(const std::string& key, const Json& value) {
+  constexpr int kMostRepeats = 1000;
+  auto unless = [](bool fits, const char* words) { return fits ? nullptr : words; };
+  auto allObjects = [&value] { return std::ranges::all_of(value, &Json::is_object); };
+  if (key == "name" || key == "tag" || key == "use" || key == "anchor") return unless(value.is_string(), "a text");
+  if (key == "active") return unless(value.is_boolean(), "true or false");
+  if (key == "repeat") return unless(value.is_number_unsigned() && value <= kMostRepeats, "a number from 0 to 1000");
+  if (key == "children" || key == "roots") return unless(value.is_array() && allObjects(), "a list of {...}");
+  return key == "set" || IsComponent(key) ? unless(value.is_object(), "{...}") : nullptr;
+}
+
 Json* FindNode(Json& node, const std::string& name) {
   if (!node.contains("children")) return nullptr;
   for (Json& child : node["children"])
@@ -45,6 +57,13 @@ class TemplateReader : public FileReading {
  public:
   TemplateReader(Template& to, const std::string& path) : FileReading(path), template_(to) {}
 
+  // The file's tree, less what has the wrong shape. Null when it can't be read.
+  Json ReadTree(const std::string& path) {
+    Json tree = ReadMarkedJson(path);
+    if (tree.is_object()) DropMisfits(tree);
+    return tree;
+  }
+
   // The tree with all shared pieces put in place of their names.
   Json Expand(Json node) {
     At(node);
@@ -52,8 +71,7 @@ class TemplateReader : public FileReading {
     if (node.contains("children")) {
       Json children = Json::array();
       for (Json& child : node["children"]) {
-        if (!child.is_object()) Wrong(child, "needs an object for each child");
-        else if (child.contains("repeat")) Repeat(child, children);
+        if (child.contains("repeat")) Repeat(child, children);
         else children.push_back(Expand(std::move(child)));
       }
       node["children"] = std::move(children);
@@ -112,6 +130,22 @@ class TemplateReader : public FileReading {
   }
 
  private:
+  void DropMisfits(Json& node) {
+    for (auto item = node.begin(); item != node.end();) {
+      const std::string key = item.key();
+      if (const char* lack = Lack(key, *item)) {
+        At(node, key);
+        Wrong(*item, Fmt("{0} needs {1}", key, lack));
+        item = node.erase(item);
+        continue;
+      }
+      if (key == "children" || key == "roots" || key == "set")
+        for (Json& inner : *item)
+          if (inner.is_object()) DropMisfits(inner);
+      ++item;
+    }
+  }
+
   // "repeat": 5 makes five children of a node, named slot0 to slot4.
   void Repeat(Json& child, Json& children) {
     int times = child["repeat"].get<int>();
@@ -136,10 +170,10 @@ class TemplateReader : public FileReading {
         if (node.contains("at")) standIn["at"] = {0, 0, 100, 100};
         if (!anyObject) standIn[target->name] = Json::object();
         node["children"].push_back(standIn);
+        At(node, component);
         static std::set<std::string> told;
         if (told.insert(path_ + component + field.name).second)
-          LogWarning("{0}.json, line {1}: {2} has no {3}; a hidden one takes its place", path_, node.value("#", 0),
-                     component, field.name);
+          LogWarning("{0}: {1} has no {2}; a hidden one takes its place", Place(), component, field.name);
       }
   }
 
@@ -166,8 +200,9 @@ class TemplateReader : public FileReading {
       Wrong(node, Fmt("{0} uses itself", path));
       return node;
     }
-    Json shared = ReadMarkedJson(path);
+    Json shared = ReadTree(path);
     if (!shared.is_object()) {
+      At(node, "use");
       Wrong(node, Fmt("uses {0}, which can't be read", path));
       open_.erase(path);
       node.erase("use");
@@ -178,8 +213,11 @@ class TemplateReader : public FileReading {
     if (node.contains("set"))
       for (auto& [name, change] : node["set"].items()) {
         if (name == "#") continue;
-        if (Json* target = FindNode(whole, name)) Merge(*target, change);
-        else Wrong(node, Fmt("sets {0}, which {1} does not have", name, path));
+        At(node["set"], name);
+        Json* target = FindNode(whole, name);
+        if (!target) Wrong(node, Fmt("sets {0}, which {1} does not have", name, path));
+        else if (!change.is_object()) Wrong(change, Fmt("{0} needs {...}", name));
+        else Merge(*target, change);
       }
     node.erase("use");
     node.erase("set");
@@ -209,6 +247,7 @@ class TemplateReader : public FileReading {
     static const std::set<std::string> known = {"name", "tag",  "active", "pos",      "rot",    "scale", "at",
                                                 "anchor", "pivot", "children", "nested", "#"};
     for (auto& [key, value] : node.items()) {
+      At(node, key);
       if (IsComponent(key)) AddComponent(compiled, key);
       else if (!known.contains(key)) Wrong(value, Fmt("an object has no {0}", key));
     }
@@ -235,9 +274,9 @@ class TemplateReader : public FileReading {
     std::set<const Field*> read;
     if (source.contains(component.type->name)) {
       const Json& fields = source[component.type->name];
-      At(fields);
       for (auto& [name, value] : fields.items()) {
         if (name == "#") continue;
+        At(fields, name);
         const Field* field = component.type->FindField(name);
         if (!field) Wrong(value, Fmt("has no field {0}", name));
         else if (ReadField(static_cast<Entity*>(component.master), *component.type, name, value)) read.insert(field);
@@ -246,7 +285,7 @@ class TemplateReader : public FileReading {
     for (const TypeInfo* type = component.type; type; type = type->Base())
       for (const Field& field : type->fields)
         if (!read.contains(&field) && field.kind->binding && Bind(node, component, field)) read.insert(&field);
-    for (const Field* field : read) component.fields.push_back(Place(component, *field));
+    for (const Field* field : read) component.fields.push_back(Compile(component, *field));
     where_.clear();
   }
 
@@ -266,7 +305,7 @@ class TemplateReader : public FileReading {
     return widget != nullptr;
   }
 
-  CompiledField Place(const CompiledComponent& component, const Field& field) {
+  CompiledField Compile(const CompiledComponent& component, const Field& field) {
     CompiledField place{&field};
     if (!field.kind->binding || field.kind->binding == FieldKind::WidgetList) return place;
     auto found = template_.places_.find(GetReference(field.at(static_cast<Entity*>(component.master))));
@@ -392,14 +431,15 @@ Template* Template::Load(const std::string& path) {
   auto found = Templates().find(path);
   if (found != Templates().end()) return found->second.get();
   auto& slot = Templates()[path];  // stays empty for a broken file, so that it is reported once
-  Json json = ReadMarkedJson(path);
-  if (!json.is_object()) return nullptr;
-  slot = std::make_unique<Template>();
-  Template* made = slot.get();  // known before its fields are read: templates may refer to each other
-  OnShelf shelf;
+  auto fresh = std::make_unique<Template>();
+  Template* made = fresh.get();
   TemplateReader reader(*made, path);
+  Json json = reader.ReadTree(path);
+  if (!json.is_object()) return nullptr;
+  slot = std::move(fresh);  // known before its fields are read: templates may refer to each other
+  OnShelf shelf;
   bool scene = json.contains("roots");
-  if (scene) json = Json{{"#", 1}, {"children", std::move(json["roots"])}};
+  if (scene) json = Json{{"children", std::move(json["roots"])}};
   json = reader.Expand(std::move(json));
   if (scene) {
     for (const Json& root : json["children"]) made->roots_.push_back(reader.AddNode(root, nullptr, "object"));
@@ -422,7 +462,7 @@ SceneObject* Template::Prototype(std::string_view path) {
 
 std::string Template::SceneName(int index) {
   Json names = Assets::ReadJson("Scenes/Index");
-  if (names.is_array() && index >= 0 && index < static_cast<int>(names.size())) return names[index].get<std::string>();
+  if (index >= 0 && index < CountOf(names) && names[index].is_string()) return names[index].get<std::string>();
   LogError("there is no scene {0}", index);
   return "";
 }

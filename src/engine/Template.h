@@ -47,7 +47,6 @@ class Template {
   SceneObject* BuildNode(const CompiledNode& node, SceneObject* parent);
   void FillFields(int first, int end, size_t base);
 
-  std::string path_;
   std::vector<std::unique_ptr<CompiledNode>> nodes_;
   std::unordered_map<const Entity*, std::pair<int, int>> places_;  // of masters, for references inside of lists
   SceneObject* prototype_ = nullptr;

@@ -96,11 +96,39 @@ TEST_F(TemplateTest, MistakesAreToldWithTheirPlaceAndTheRestStands) {
   WriteContent("Datas/Broken", "{\n\"prices\": [1,,]}");
   WriteContent("Datas/Table", "{\n\"prices\": \"none\",\n\"wrong\": 1}");
   Expect("Datas/Broken.json, line 2");
-  Expect("Datas/Table.json, line 1: prices needs a list");
-  Expect("Table has no field wrong");
+  Expect("Datas/Table.json, line 2: prices needs a list");
+  Expect("Datas/Table.json, line 3: Table has no field wrong");
   Expect("Prefabs/None.json is missing");
   EXPECT_FALSE(Assets::Get<Table>("Datas/Broken"));
   EXPECT_TRUE(Assets::Get<Table>("Datas/Table"));
   EXPECT_FALSE(Assets::Template("Prefabs/None"));
   EXPECT_FALSE(Assets::Template("Prefabs/None"));  // told once
+}
+
+TEST_F(TemplateTest, WhatHasTheWrongShapeIsLeftOut) {
+  WriteContent("Prefabs/Piece", R"({"children": [{"name": "label"}]})");
+  const std::pair<const char*, const char*> cases[] = {
+      {R"("name": 5)", "name needs a text"},
+      {R"("active": "no")", "active needs true or false"},
+      {R"("use": [])", "use needs a text"},
+      {R"("repeat": -1)", "repeat needs a number"},
+      {R"("children": [3])", "children needs a list"},
+      {R"("Text": "HELLO")", "Text needs {...}"},
+      {R"("use": "Prefabs/Piece", "set": {"label": 1})", "label needs {...}"},
+      {R"("use": "Prefabs/Piece", "set": {"label": {"tag": 1}})", "tag needs a text"},
+  };
+  for (int number = 0; auto [wrong, told] : cases) {
+    const std::string path = Fmt("Prefabs/Case{0}", number++);
+    WriteContent(path, std::string("{\"children\": [\n{") + wrong + "}, {\"name\": \"sound\"}]}");
+    Expect(Fmt("{0}.json, line 2: {1}", path, told));
+    SceneObject* copy = Instantiate(Assets::Template(path));
+    EXPECT_TRUE(copy && copy->Find("sound")) << wrong;
+  }
+}
+
+TEST_F(TemplateTest, AMistakeInASharedPieceIsToldWhereItStands) {
+  WriteContent("Prefabs/Piece", "{\"children\": [\n{\"name\": \"label\", \"Text\": {\n\"size\": \"big\"}}]}");
+  WriteContent("Prefabs/Screen", R"({"use": "Prefabs/Piece"})");
+  Expect("Prefabs/Piece.json, line 3: label.Text.size needs a number");
+  EXPECT_TRUE(Assets::Template("Prefabs/Screen"));
 }

@@ -1,4 +1,4 @@
-// A frame of a full battle: 12 units, 20 enemies and 60 shots, with all that they do, but without drawing.
+// A frame of a full battle: 12 units, 20 enemies and 60 shots, with all that they do; without drawing, then with it.
 #include <cstdlib>
 #include <filesystem>
 #include <new>
@@ -15,6 +15,7 @@
 #include "data/SaveLoad.h"
 #include "enemies/EBase.h"
 #include "engine/Game.h"
+#include "engine/Painter.h"
 #include "framework/RandomHelper.h"
 #include "units/UBase.h"
 
@@ -96,5 +97,15 @@ void BenchBattleFrame() {
   const long before = allocations;
   for (int i = 0; i < 600; i++) frame();
   Print("battle_allocations", allocations - before, "in 600 frames");
+
+  // In a desktop's window, without help from a graphics card: 16 ms are 60 frames a second.
+  Screen::width = 486;
+  Screen::height = 1080;
+  Painter painter(Screen::width, Screen::height);
+  auto drawnFrame = [&] {
+    frame();
+    painter.DrawFrame({0, 0, Screen::width, Screen::height});
+  };
+  Print("battle_drawn_ms", Median(9, 30, drawnFrame) / 1000, "ms");
   std::filesystem::remove_all(folder);
 }

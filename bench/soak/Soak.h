@@ -2,6 +2,7 @@
 #include <cstdint>
 
 // Each plays at random from a seed, prints its figures and answers how many cases went wrong.
+int BrokenContent(uint32_t seed);
 int DamagedSaves(uint32_t seed);
 int FaultyServer(uint32_t seed);
 int RandomBattles(uint32_t seed);

@@ -74,6 +74,10 @@ void DroneCarrier::RefreshAttackBonus() {
 
 void DroneCarrier::OnNormalAttack() {
   UBase::OnNormalAttack();
+  DroneAttack();
+}
+
+void DroneCarrier::DroneAttack() {
   for (ImperialDrone* drone : drones)
     if (drone) drone->AttackTarget();
 }

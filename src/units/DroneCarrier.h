@@ -23,12 +23,13 @@ class DroneCarrier : public UBase, public IDroneImperial {
   void AppendDrone(ImperialDrone* drone) override;
   void DroneBuffBarrier() override;
   void ReSortDrone() override;
+  void GenDrone();  // puts them in their formation at once
+  void DroneAttack();
+  void DroneStop();
 
  private:
-  void GenDrone();
   void RefreshAttackBonus();
   bool PassDronesOn();
-  void DroneStop();
 };
 
 }  // namespace Vastel

@@ -52,6 +52,7 @@ Routine U02AttackBase::Blows() {
 
 void U02Skill::Initialize() {
   UAttackComponent::Initialize();
+  u02anim = uBase->Get<U02Anim>();
   ShowSpin(false);
 }
 
@@ -79,7 +80,7 @@ Routine U02Skill::Spin() {
     }
     co_await NextFrame();
   }
-  static_cast<U02Anim*>(uanim)->ForceCloseSkill();
+  u02anim->ForceCloseSkill();
   ShowSpin(false);
   StopSound();
 }
@@ -88,7 +89,8 @@ Routine U02Skill::Spin() {
 bool U02Skill::HitAround() {
   const auto& around = BoardController::Instance()->Cell(uBase->Hit->PositionX, uBase->Hit->PositionY)->Edge;
   if (std::ranges::none_of(around, [this](auto& cell) { return cell->GetE(uBase->isFake); })) return false;
-  hitInfor.SetInfo(Part(deltaDamage, SkillDamage(damageLevel)), uBase, HitType::Skill);
+  const float hundredths = static_cast<float>(int64_t{uBase->GetAp()} * damageLevel.at(skillLevel));
+  hitInfor.SetInfo(static_cast<int>(deltaDamage * hundredths / 100), uBase, HitType::Skill);
   for (BackgroundHitBox* cell : around) cell->HitE(hitInfor);
   return true;
 }

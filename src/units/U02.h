@@ -52,6 +52,7 @@ class U02Skill : public UAttackComponent {
   bool HitAround();
   void ShowSpin(bool shown);
 
+  Ref<U02Anim> u02anim;
   HitInfor hitInfor;
   Countdowner durationCd, deltaShotCd;
 };

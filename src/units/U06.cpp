@@ -39,8 +39,9 @@ void U06Bullet::Shot(int damage, CharacterBase* target, float duration, Callback
   const Vec2 from = object->Position(), to = target->object->Position();
   const float top = from.y == to.y ? from.y + 1.5f : std::max(from.y, to.y) + 3;
   if (icon) {
-    icon->local.rotation = 0;
-    Turn(icon, 2040, kFlight).With(Ease::Linear);
+    icon->local = {};
+    Turn(icon, 2040, 0.6f).With(Ease::Linear);
+    engine::Scale(icon, {0.7f, 0.7f}, 0.3f);
   }
   auto land = [damage, victim = LifeRef<CharacterBase>(target), duration, oncompleted] {
     oncompleted();

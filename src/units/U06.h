@@ -22,7 +22,7 @@ class U06Attack : public UAttackBaseNonBullet {
 // A fire bomb: it spins through the air, hits whom it was thrown at and leaves him burning.
 class U06Bullet : public ThrownBullet {
  public:
-  Optional<SceneObject> icon;  // spins
+  Optional<SceneObject> icon;  // spins and shrinks
   void Shot(int damage, CharacterBase* target, float duration, Callback<> oncompleted);
 };
 

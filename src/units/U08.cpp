@@ -12,8 +12,12 @@
 namespace Vastel {
 
 FIELDS(U08Base, UBase)
-FIELDS(U08SkillAdapter, Component, effect, effectlv5, soundSource)
+FIELDS(U08SkillAdapter, Component, effect, effectlv3, effectlv5, soundSource)
 FIELDS(U08Skill, UAttackComponent, damageLevel, duration, level3Duration, deltaShot, adapter)
+
+namespace {
+constexpr int kLongLevel = 2, kWideLevel = 4;  // of the ability
+}
 
 void U08Base::OnEndAttack(bool isSkill) {
   UBase::OnEndAttack(isSkill);
@@ -22,17 +26,21 @@ void U08Base::OnEndAttack(bool isSkill) {
 
 // ---- U08SkillAdapter
 
-void U08SkillAdapter::Apply(int level, float duration, float seconds, int row, int lane, const HitInfor& hit) {
-  constexpr int kHighestLevel = 4;
+void U08SkillAdapter::Initialize() {
+  for (SceneObject* look : {effect.get(), effectlv3.get(), effectlv5.get()})
+    if (look) look->SetActive(false);
+  if (soundSource) soundSource->StopSound();
+}
+
+void U08SkillAdapter::Apply(int skillLevel, float duration, float seconds, int row, int lane, const HitInfor& hit) {
   hitInfo = hit;
   deltaShot = seconds;
   posX = row;
   posY = lane;
-  wide = level >= kHighestLevel;
+  level = skillLevel;
   durationCd.StartCd(duration);
-  deltaCd.EndImmediate();
-  if (effect) effect->SetActive(!wide);
-  if (effectlv5) effectlv5->SetActive(wide);
+  if (SceneObject* look = level >= kWideLevel ? effectlv5 : level >= kLongLevel ? effectlv3 : effect)
+    look->SetActive(true);
 }
 
 void U08SkillAdapter::EachFrame() {
@@ -52,7 +60,7 @@ void U08SkillAdapter::Tick() {
   const BoardController& board = *BoardController::Instance();
   BackgroundHitBox* middle = board.Cell(posX, posY);
   middle->HitE(hitInfo);
-  if (!wide) {
+  if (level < kWideLevel) {
     for (BackgroundHitBox* cell : middle->Edge) cell->HitE(hitInfo);
     return;
   }
@@ -75,11 +83,16 @@ void U08Skill::OnStartPlayAnim() {
 }
 
 void U08Skill::Shot() {
+  if (adapter) MakeField();
+  uBase->ApplySynergy();
+}
+
+void U08Skill::MakeField() {
   HitInfor hit;
   hit.SetInfo(SkillDamage(damageLevel), uBase, HitType::Skill);
-  Pool::Spawn(adapter, BoardController::Instance()->Cell(posX, posY)->Place())
-      ->Apply(skillLevel, skillLevel < 2 ? duration : level3Duration, deltaShot, posX, posY, hit);
-  uBase->ApplySynergy();
+  U08SkillAdapter* field = Pool::Spawn(adapter, BoardController::Instance()->Cell(posX, posY)->Place());
+  field->Initialize();
+  field->Apply(skillLevel, skillLevel < kLongLevel ? duration : level3Duration, deltaShot, posX, posY, hit);
 }
 
 }  // namespace Vastel

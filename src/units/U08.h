@@ -14,9 +14,10 @@ class U08Base : public UBase {
 // A crackling field that hurts every enemy on its cells until it fades or the wave is over.
 class U08SkillAdapter : public Component {
  public:
-  Optional<SceneObject> effect, effectlv5;  // over 3 x 3 cells, over 5 x 5
+  Optional<SceneObject> effect, effectlv3, effectlv5;  // by ability level: the short one, the long one, the wide one
   Optional<SoundItem> soundSource;
 
+  void Initialize();
   void Apply(int level, float duration, float deltaShot, int posX, int posY, const HitInfor& hit);
   void EachFrame() override;
 
@@ -24,10 +25,11 @@ class U08SkillAdapter : public Component {
   void Tick();
 
   HitInfor hitInfo;
-  Countdowner durationCd, deltaCd;
+  Countdowner durationCd;
+  Countdowner deltaCd;  // goes on where the last field of this copy left it
   float deltaShot = 0;
   int posX = 0, posY = 0;
-  bool wide = false;
+  int level = 0;
 };
 
 // Puts such a field on its target, wherever that is.
@@ -43,6 +45,7 @@ class U08Skill : public UAttackComponent {
   void Shot() override;
 
  private:
+  void MakeField();
   int posX = 0, posY = 0;  // the cell it aims at
 };
 

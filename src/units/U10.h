@@ -21,13 +21,11 @@ class U10Skill : public UAttackLink {
   void EachFrame() override;
   void EndLink() override {}  // it outlasts the attack
   void Unbinding() override;
+  void ConnectAlly();
+  void Disconnect();
 
  protected:
   CharacterBase* FarEnd() const override { return ally; }
-
- private:
-  void ConnectAlly();
-  void Disconnect();
 };
 
 }  // namespace Vastel

@@ -1,6 +1,7 @@
 #include "battle/Battle.h"
 #include "cards/CollectionData.h"
 #include "combat/CharacterHitBox.h"
+#include "combat/StatusEffects.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
@@ -9,6 +10,8 @@
 #include "enemies/EStats.h"
 #include "tactics/SynergyData.h"
 #include "units/DroneCarrier.h"
+#include "units/U02.h"
+#include "units/U08.h"
 #include "units/U10.h"
 #include "units/UAttack.h"
 #include "units/UHealth.h"
@@ -44,19 +47,20 @@ class UnitsTest : public BattleTest {
     return PercentOf(unit->GetAp(), ability.items[ability.cLevel].Value);
   }
 
-  // One skill and nothing else, until all that it leaves behind is over.
-  void Cast(UBase* unit) {
+  // One skill and nothing else; by default until all that it leaves behind is over.
+  void Cast(UBase* unit, float afterwards = 2.5f) {
     unit->Attack->ForceAddMp(100);
     unit->Attack->CheckApplySkill();
     unit->isPause = false;
-    auto playUntil = [this](auto done) {
-      for (int frames = 0; frames < 600 && !done(); frames++) game->Step();
-      EXPECT_TRUE(done());
-    };
-    playUntil([unit] { return unit->Attack->curMp == 0; });
-    playUntil([unit] { return unit->state == UnitState::EndAttack; });
+    EXPECT_TRUE(game->PlayUntil([unit] { return unit->Attack->curMp == 0; }));
+    EXPECT_TRUE(game->PlayUntil([unit] { return unit->state == UnitState::EndAttack; }));
     unit->isPause = true;
-    Play(2.5f);
+    Play(afterwards);
+  }
+  void Clear(UBase* unit) {
+    spawn->DespawnAllMonster();
+    spawn->RemoveUnit(unit, true);
+    Pool::UnRegisterPool(Assets::Template("Prefabs/Shot/Field"));  // a used one keeps the rest of its last tick
   }
 };
 
@@ -84,8 +88,7 @@ TEST_F(UnitsTest, SkillsStrikeWhomTheyShouldAsHardAsTheirCardsSay) {
     foes[kWeakest]->Health->currentHp += 100;
     for (int i = 0; i < kFoes; i++)
       EXPECT_EQ(Lost(foes[i]), static_cast<int>(c.struck[i] * Promised(unit))) << "foe " << i;
-    spawn->DespawnAllMonster();
-    spawn->RemoveUnit(unit, true);
+    Clear(unit);
   }
 }
 
@@ -103,9 +106,66 @@ TEST_F(UnitsTest, SkillsAtRandomEnemiesStrikeAsOftenAsTheyShould) {
     const int lost = Lost(near) + Lost(far);
     EXPECT_EQ(lost % kBurnTick, blows * Promised(unit));
     EXPECT_EQ(lost > kBurnTick, card == 6);
-    spawn->DespawnAllMonster();
-    spawn->RemoveUnit(unit, true);
+    Clear(unit);
   }
+}
+
+TEST_F(UnitsTest, TheHighestAbilityWeakensItsVictimsForThreeRealSeconds) {
+  struct Case {
+    int card, level, attack;
+    float evasion;
+  };
+  StartFight();
+  for (auto [card, level, attack, evasion] :
+       {Case{11, 3, 100, 10}, Case{11, 4, 80, 10}, Case{12, 3, 100, 10}, Case{12, 4, 100, 7}}) {
+    SCOPED_TRACE(Fmt("U{0:D2} at ability level {1}", card, level));
+    UBase* unit = PutCard(card, 4, 2, level);
+    EBase *ahead = PutFoe(5, 2), *beside = card == 11 ? PutFoe(4, 3) : nullptr;
+    ahead->Stat->atk.SetBaseValue(100, true);
+    ahead->Stat->evasion.SetBaseValue(10, true);
+    Cast(unit, 0);
+    EXPECT_EQ(ahead->GetDamage(), attack);
+    EXPECT_FLOAT_EQ(ahead->Stat->evasion.Value(), evasion);
+    EXPECT_TRUE(!beside || Lost(beside) == 0) << "the cleaver only reaches ahead";
+    Time::scale = 0;
+    Play(3);
+    Time::scale = 1;
+    EXPECT_EQ(ahead->GetDamage(), 100);
+    EXPECT_FLOAT_EQ(ahead->Stat->evasion.Value(), 10);
+    Clear(unit);
+  }
+}
+
+TEST_F(UnitsTest, ASpinRoundsItsDamageOnceAndEndsWhenNobodyIsLeft) {
+  StartFight();
+  UBase* bear = PutCard(2, 4, 2);
+  EBase* foe = PutFoe(5, 2);
+  PutFoe(9, 0);
+  auto* spin = static_cast<U02Skill*>(bear->Attack->Ultimate());
+  spin->deltaDamage = 1.5f;
+  bear->Stat->ap.SetBaseValue(99, true);  // 39.6 for each tick before that factor
+  bear->Attack->ForceAddMp(100);
+  bear->Attack->CheckApplySkill();
+  bear->isPause = false;
+  ASSERT_TRUE(game->PlayUntil([&] { return Lost(foe) > 0; }));
+  EXPECT_EQ(Lost(foe), 59);
+  spawn->DespawnEnemy(foe, false);
+  Play(0.4f);
+  EXPECT_FALSE(spin->attackEffect->activeSelf());
+}
+
+TEST_F(UnitsTest, AWideFieldSparesTheLastRowAndEndsWithTheFight) {
+  StartFight();
+  EBase *middle = PutFoe(10, 0), *lastRow = PutFoe(10, 1), *corner = PutFoe(8, 2), *outside = PutFoe(7, 0);
+  HitInfor hit;
+  hit.SetInfo(10, HitType::Skill);
+  U08SkillAdapter* field = Pool::Spawn(Assets::Template<U08SkillAdapter>("Prefabs/Shot/Field"));
+  field->Apply(4, 3, 0.3f, 10, 0, hit);
+  Play(0.1f);
+  EXPECT_EQ((std::array{Lost(middle), Lost(lastRow), Lost(corner), Lost(outside)}), (std::array{10, 0, 10, 0}));
+  manager->IsCombating = false;
+  game->Step();
+  EXPECT_FALSE(field->object->IsActive());
 }
 
 TEST_F(UnitsTest, CuresGoToTheWeakestFriendAndAtLastToTheMedicToo) {
@@ -144,6 +204,14 @@ TEST_F(UnitsTest, ClassesHaveTheirTalents) {
     foe->isPause = true;
     spawn->RemoveUnit(unit, true);
   }
+  talents.sniper.IsSniperAbilityMoreDamage = true;
+  for (auto [sniper, shots] : {std::pair{3, 1}, {5, 2}}) {
+    UBase* unit = PutCard(sniper, 4, 2);
+    foe->Health->currentHp = kHp;
+    Cast(unit);
+    EXPECT_EQ(Lost(foe), 2 * shots * Promised(unit));
+    spawn->RemoveUnit(unit, true);
+  }
   for (int energizer : {8, 12}) {
     UBase* unit = PutCard(energizer, 4, 2);
     unit->OnEndAttack(true);
@@ -159,6 +227,35 @@ TEST_F(UnitsTest, ClassesHaveTheirTalents) {
     unit->Died();
     EXPECT_EQ(one->Health->currentHp, 1 + kHp / 2);
     for (UBase* each : {unit, one, other}) spawn->RemoveUnit(each, true);
+  }
+}
+
+TEST_F(UnitsTest, TheArcherReachesFartherAtLastAndDodgesAfterItsFirstWound) {
+  GameRS::Ins()->Collection->ranger.IsRangerDoubleEvasion = true;
+  StartFight();
+  UBase* archer = PutCard(1, 4, 2, 3);
+  const int range = archer->GetAttackRange();
+  archer->data->ability->cLevel = 4;
+  EXPECT_EQ(archer->GetAttackRange(), range + 1);
+  archer->Stat->evasion.SetBaseValue(10, true);
+  archer->Health->ChangeHp(-1, HitType::BaseEnemy);
+  EXPECT_GT(archer->Stat->evasion.Value(), 10);
+}
+
+TEST_F(UnitsTest, AThreadGivesMoreWithEachAbilityLevel) {
+  StartFight();
+  for (auto [level, mana, attack] : {std::array{1, 0, 100}, {2, 5, 100}, {4, 5, 121}}) {
+    SCOPED_TRACE(level);
+    UBase *weaver = PutCard(10, 4, 2, level), *friendly = PutCard(2, 2, 3);
+    PutFoe(5, 2);
+    friendly->Stat->atk.SetBaseValue(100, true);
+    Cast(weaver, 0);
+    EXPECT_EQ(friendly->GetDamage(), attack);
+    weaver->Unbinding();
+    EXPECT_EQ(friendly->GetDamage(), 100);
+    EXPECT_EQ(friendly->Attack->mpGainBonus, mana);  // this it keeps
+    spawn->RemoveUnit(friendly, true);
+    Clear(weaver);
   }
 }
 
@@ -188,13 +285,9 @@ TEST_F(UnitsTest, TheSniperAimsAgainWhenItsVictimIsGone) {
   sniper->Attack->ForceAddMp(100);
   sniper->Attack->CheckApplySkill();
   sniper->isPause = false;
-  auto playUntil = [this](auto done) {
-    for (int frames = 0; frames < 600 && !done(); frames++) game->Step();
-    return done();
-  };
-  ASSERT_TRUE(playUntil([&] { return sniper->Target == weakest; }));
+  ASSERT_TRUE(game->PlayUntil([&] { return sniper->Target == weakest; }));
   spawn->DespawnEnemy(weakest, false);
-  EXPECT_TRUE(playUntil([&] { return Lost(near) > 0; }));
+  EXPECT_TRUE(game->PlayUntil([&] { return Lost(near) > 0; }));
   EXPECT_EQ(Lost(near), Promised(sniper));
 }
 
@@ -228,6 +321,10 @@ TEST_F(UnitsTest, DronesStrengthenTheirCarrierAndFindANewOne) {
   first->OnNormalAttack();
   Play(1);
   EXPECT_EQ(Lost(foe), 7 * first->GetAp());
+
+  carrier(4, 6)->Died();  // more than the formation has places
+  Play(0.5f);
+  EXPECT_NEAR(Distance(first->drones.at(12)->object->local.position, {0.3f, 0.7f}), 0, 1e-3f);
   first->Unbinding();
   EXPECT_TRUE(first->drones.empty());
 }

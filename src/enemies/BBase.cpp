@@ -4,16 +4,18 @@
 #include "combat/CharacterData.h"
 #include "data/GameRS.h"
 #include "engine/Fields.h"
+#include "engine/Visuals.h"
 #include "framework/SoundIG.h"
 
 namespace Vastel {
 
-FIELDS(BBase, EBase)
+FIELDS(BBase, EBase, title)
 FIELDS(BStats, EStats)
 
 void BBase::Initialize() {
   IsBoss = true;
   EBase::Initialize();
+  if (title) title->text = GameRS::Ins()->CharacterData->bosses->Get(EId).bossName;
 }
 
 void BBase::DispatchEvent() {

@@ -2,11 +2,17 @@
 #include "enemies/EBase.h"
 #include "enemies/EStats.h"
 
+namespace engine {
+class Text;
+}
+
 namespace Vastel {
 
-// A boss.
+// A large enemy with a name, which no head shot fells.
 class BBase : public EBase {
  public:
+  Optional<Text> title;  // shows its name
+
   void Initialize() override;
   void DispatchEvent() override;
 };

@@ -10,7 +10,7 @@ namespace Vastel {
 FIELDS(E04Attack, EAttackAround, fxAnimation)
 FIELDS(E04Skill, EAttackAround, attackEffect, fxAnimation)
 FIELDS(E_8_4Skill, EAttackAround, effect)
-FIELDS(U04Anim, EAnim)
+FIELDS(U04Anim, EAnim, e04Attack)
 
 void E04Attack::PlayFxAttack() {
   if (fxAnimation && !eBase->IsDied) fxAnimation->Play();
@@ -19,10 +19,10 @@ void E04Attack::PlayFxAttack() {
 void E04Skill::Shot() {
   if (attackEffect) attackEffect->Play();
   EAttackAround::Shot();
-  if (fxAnimation) Start(PlayAftershock());
+  if (fxAnimation) Start(PlayFxEnemy064());
 }
 
-Routine E04Skill::PlayAftershock() {
+Routine E04Skill::PlayFxEnemy064() {
   co_await Wait(0.4f);
   fxAnimation->Play();
 }
@@ -45,7 +45,7 @@ void E_8_4Skill::EndAttack() {
 void U04Anim::OnAnimEvent(Name clip, Name event) {
   static const Name kOpenFx("open fx");
   if (event != kOpenFx) return EAnim::OnAnimEvent(clip, event);
-  if (auto* attack = GetInChildren<E04Attack>()) attack->PlayFxAttack();
+  if (e04Attack) e04Attack->PlayFxAttack();
 }
 
 }  // namespace Vastel

@@ -23,7 +23,7 @@ class E04Skill : public EAttackAround {
   void Shot() override;
 
  private:
-  Routine PlayAftershock();
+  Routine PlayFxEnemy064();
 };
 
 // Spiked Lump, the form of zone 8.
@@ -39,6 +39,7 @@ class E_8_4Skill : public EAttackAround {
 // Lump's clips say when the ground cracks.
 class U04Anim : public EAnim {
  public:
+  Optional<E04Attack> e04Attack;
   void OnAnimEvent(Name clip, Name event) override;
 };
 

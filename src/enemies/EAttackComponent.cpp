@@ -14,7 +14,7 @@
 namespace Vastel {
 
 FIELDS(EAttackComponent, AttackComponent, type)
-FIELDS(EAttackNonBullet, EAttackComponent, percentDamage, attackCount)
+FIELDS(EAttackNonBullet, EAttackComponent, percentDamage, attackCount, ef)
 FIELDS(EAttackAround, EAttackComponent, percentDamage, stunTime)
 FIELDS(ESkillAttackBase, EAttackComponent, bulletPrefab, percentDamage)
 
@@ -54,6 +54,8 @@ void EAttackNonBullet::Shot() {
   SetHitInfo();
   TakeHit();
 }
+
+void EAttackNonBullet::PlayEffect() { ShowBurst(ef, eBase->Target->object->Position()); }
 
 void EAttackNonBullet::SetHitInfo() { hit.SetInfo(Part(percentDamage, eBase->GetDamage()), eBase, type); }
 

@@ -34,13 +34,14 @@ class EAttackNonBullet : public EAttackComponent {
  public:
   float percentDamage = 1;
   int attackCount = 1;
+  Optional<Particles> ef;  // template, where it strikes
   HitInfor hit;
 
   void Initialize() override;
   void Shot() override;
   virtual void SetHitInfo();
   virtual void TakeHit();
-  virtual void PlayEffect() {}
+  virtual void PlayEffect();
 };
 
 // Strikes everyone on the cells around it, wherever its target stands.

@@ -25,6 +25,7 @@ class EDummyBase : public EBase {
   void SetHp();
 };
 
+// A crate rattles when it is hit.
 class EDummyAnim : public EAnim {
  public:
   Name attacked = "attacked";
@@ -35,6 +36,7 @@ class EDummyAnim : public EAnim {
   double quietUntil = 0;  // at most one hurt clip in a while
 };
 
+// Tells the crate's clips of each hit.
 class EDummyHitbox : public EHitBox {
  public:
   EDummyAnim* dAnim = nullptr;

@@ -14,7 +14,14 @@ class B10Attack : public EAttackComponent {
   void Shot() override;
 };
 
-// His skill: five flames fall down all lanes, the middle one first.
+// A pair of such shots, which leave together.
+class B10Bullet : public Component {
+ public:
+  Optional<SinBullet> left, right;  // templates
+  void Shot(SceneObject* firePoint, int atk, CharacterBase* causer, CharacterBase* target);
+};
+
+// King Cinder's skill: five flames fall down all lanes, the middle one first.
 class B10Skill : public EAttackComponent {
  public:
   Optional<FrontBullet> bulletPrefab;

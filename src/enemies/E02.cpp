@@ -9,19 +9,17 @@ namespace Vastel {
 
 FIELDS(E_4_2SKill, EThrowSkill, effectHit, flyTime)
 
-void E_4_2SKill::Shot() {
-  SetHitInfo();
-  Start(FireBullet());
-}
+void E_4_2SKill::Shot() { Start(FireBullet()); }
 
 Routine E_4_2SKill::FireBullet() {
-  for (bool left : {true, false, true}) {
-    ThrowAtAnyone(left);
+  FindTarget(true);
+  for (bool left : {false, true}) {
     co_await Wait(0.05f);
+    FindTarget(left);
   }
 }
 
-void E_4_2SKill::ThrowAtAnyone(bool left) {
+void E_4_2SKill::FindTarget(bool left) {
   LifeRef<CharacterBase> victim = GameSpawn::Instance()->GetRandomUnitUsing();
   if (!victim) return;
   TakeBullet()->U42Shot(victim->object, flyTime, {this, [this, victim] { Land(victim); }}, left);
@@ -30,6 +28,7 @@ void E_4_2SKill::ThrowAtAnyone(bool left) {
 void E_4_2SKill::Land(CharacterBase* victim) {
   if (!victim) return;
   ShowBurst(effectHit, victim->object->Position());
+  SetHitInfo();
   Strike(victim);
 }
 

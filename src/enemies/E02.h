@@ -13,7 +13,7 @@ class E_4_2SKill : public EThrowSkill {
 
  private:
   Routine FireBullet();
-  void ThrowAtAnyone(bool left);
+  void FindTarget(bool left);
   void Land(CharacterBase* victim);
 };
 

@@ -26,35 +26,25 @@ void E_7_3Skill::Shot() {
 
 void E_7_3Attack::Initialize() {
   EAttackComponent::Initialize();
-  PullIn();
+  if (!tongue) return;
+  KillTweens(tongue);
+  tongue->local.scale = {1, 0};
 }
 
 void E_7_3Attack::Shot() {
   constexpr float kShort = 0.3f;  // of its length: it reaches the target's edge
   if (!eBase->HasTarget()) return;
-  if (!tongue) return Strike();
+  if (!tongue) return Attack();
   Vec2 way = eBase->Target->object->Position() - object->Position();
   tongue->SetRotation(SignedAngle({0, 1}, way));
-  engine::Scale(tongue, {1, way.Length() / kTongue - kShort}, 0.2f).Then({this, &E_7_3Attack::Strike});
+  engine::Scale(tongue, {1, way.Length() / kTongue - kShort}, 0.2f).Then({this, &E_7_3Attack::Attack});
 }
 
-void E_7_3Attack::Strike() {
+void E_7_3Attack::Attack() {
   hit.SetInfo(eBase->GetDamage(), eBase, type);
   eBase->Damage(hit);
   PlayAttackSound();
   if (tongue) engine::Scale(tongue, {1, 0}, 0.1f);
-}
-
-void E_7_3Attack::EndAttack() {
-  EAttackComponent::EndAttack();
-  PullIn();
-}
-
-// A stun may end the blow while the tongue is out.
-void E_7_3Attack::PullIn() {
-  if (!tongue) return;
-  KillTweens(tongue);
-  tongue->local.scale = {1, 0};
 }
 
 }  // namespace Vastel

@@ -26,11 +26,9 @@ class E_7_3Attack : public EAttackComponent {
 
   void Initialize() override;
   void Shot() override;
-  void EndAttack() override;
 
  private:
-  void Strike();
-  void PullIn();
+  void Attack();
 };
 
 }  // namespace Vastel

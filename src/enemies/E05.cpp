@@ -14,7 +14,8 @@
 namespace Vastel {
 
 FIELDS(E05Base, EBase)
-FIELDS(E05Skill, EAttackComponent, percentDamage, poisonDuration, aspd, EffectPoison)
+FIELDS(E05Skill, EAttackComponent, percentDamage, poisonDuration, aspdStat, EffectPoison)
+FIELDS(E05Passive, EPassiveSkillAction, timeStun)
 
 void E05Base::OnStatsDerived() {
   constexpr float kStronger = 1.5f;
@@ -24,7 +25,7 @@ void E05Base::OnStatsDerived() {
 
 void E05Skill::Initialize() {
   EAttackComponent::Initialize();
-  if (!aspdStat) aspdStat = std::make_shared<StatModifier>(aspd, StatModType::PercentAdd);
+  if (!faster) faster = std::make_shared<StatModifier>(aspdStat, StatModType::PercentAdd);
 }
 
 void E05Skill::Shot() {
@@ -39,7 +40,7 @@ void E05Skill::Shot() {
 void E05Skill::Help(CharacterBase* friendly) {
   if (friendly->IsDied) return;
   friendly->healthBase->ChangePercentHp(0.2f, HitType::Heal);
-  friendly->statBase->aspd.AddModifier(aspdStat);
+  friendly->statBase->aspd.AddModifier(faster);
 }
 
 void E05Skill::UnitTakeDamage(UBase* unit) {
@@ -47,6 +48,10 @@ void E05Skill::UnitTakeDamage(UBase* unit) {
   hit.SetInfo(Part(percentDamage, eBase->GetDamage()), eBase, type);
   unit->HitDam(hit);
   unit->AddStatusEffect(StatusEffectType::Poison, poisonDuration, 0.1f, 1);
+}
+
+void E05Passive::Execute(EBase* target, Callback<>) {
+  if (target && !stunned) target->AddStatusEffect(StatusEffectType::Stun1, timeStun, 1, 0);
 }
 
 }  // namespace Vastel

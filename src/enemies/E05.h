@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "combat/PassiveActions.h"
 #include "enemies/EAttackComponent.h"
 #include "enemies/EBase.h"
 
@@ -20,7 +21,7 @@ class E05Skill : public EAttackComponent {
  public:
   float percentDamage = 1;            // of attack
   float poisonDuration = 1;           // seconds
-  float aspd = 0.2f;                  // part that an enemy gains in each cloud
+  float aspdStat = 0.2f;              // part of its attack speed that an enemy gains in each cloud
   Optional<Particles> EffectPoison;   // template, for each cell
   HitInfor hit;
 
@@ -30,7 +31,17 @@ class E05Skill : public EAttackComponent {
 
  private:
   void Help(CharacterBase* friendly);
-  std::shared_ptr<StatModifier> aspdStat;
+  std::shared_ptr<StatModifier> faster;
+};
+
+// Stuns the enemy that it is run on.
+class E05Passive : public EPassiveSkillAction {
+ public:
+  float timeStun = 1;  // seconds
+  bool stunned = false;
+
+  void Execute(EBase* target, Callback<> onCompleted) override;
+  void RemoveExecute() override { stunned = false; }
 };
 
 }  // namespace Vastel

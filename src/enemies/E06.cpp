@@ -20,7 +20,8 @@ FIELDS(E06Skill, EAttackComponent, pEffect, percentDamage, poisonDuration)
 namespace {
 constexpr int kReach = 1, kJump = 5;  // cells
 
-BackgroundHitBox* FreeCellBeside(const CharacterBase* unit) {
+// The first free cell beside it.
+BackgroundHitBox* GetBoard(const CharacterBase* unit) {
   const CharacterHitBox& place = *unit->hitboxBase;
   for (BackgroundHitBox* cell : BoardController::Instance()->Cell(place.PositionX, place.PositionY)->Edge)
     if (cell->Empty()) return cell;
@@ -32,11 +33,11 @@ void E06Skill::OnAttackTypeChange() {
   if (GameManager::Instance()->IsCombating) eattack->SetAttackRange(eattack->isSkill ? kJump : kReach);
 }
 
-void E06Skill::OnStartPlayAnim() {
+void E06Skill::FindTarget() {
   constexpr int kTries = 3;
   for (int i = 0; i < kTries; i++) {
     CharacterBase* unit = GameSpawn::Instance()->GetRandomUnitUsing();
-    BackgroundHitBox* cell = unit ? FreeCellBeside(unit) : nullptr;
+    BackgroundHitBox* cell = unit ? GetBoard(unit) : nullptr;
     if (cell) return JumpTo(unit, cell);
   }
   LogWarning("Ignore Ablity Attack");
@@ -44,12 +45,13 @@ void E06Skill::OnStartPlayAnim() {
 
 // It takes the cell at once, so that nobody else goes there meanwhile.
 void E06Skill::JumpTo(CharacterBase* unit, BackgroundHitBox* cell) {
+  emove->KillMove();  // a step under way would carry it off its new cell
   BackgroundHitBox* old = BoardController::Instance()->Cell(eBase->Hit->PositionX, eBase->Hit->PositionY);
   if (old->owner == eBase->object) old->SetOwner(nullptr);
   cell->SetOwner(eBase->object);
   target = unit;
-  currentLocalScale = eBase->object->local.scale;
-  eBase->object->local.scale = {};
+  Vec2& scale = eBase->object->local.scale;
+  if (scale != Vec2{}) currentLocalScale = std::exchange(scale, {});  // else it is still gone from a jump before
   After(0.1f, this, {this, &E06Skill::Reappear});
 }
 

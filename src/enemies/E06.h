@@ -15,12 +15,13 @@ class E06Skill : public EAttackComponent {
   HitInfor hit;
 
   void OnAttackTypeChange() override;
-  void OnStartPlayAnim() override;
+  void OnStartPlayAnim() override { FindTarget(); }
   void Shot() override;
   void EndAttack() override;
   void Unbinding() override;
 
  private:
+  void FindTarget();
   void JumpTo(CharacterBase* unit, BackgroundHitBox* cell);
   void Reappear();
 

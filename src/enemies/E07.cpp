@@ -41,9 +41,10 @@ void E_9_7Skill::Shot() {
 }
 
 Routine E_9_7Skill::StartDropIce() {
-  for (int i = 0; i < 3; i++) {
+  constexpr int kDrops = 3;
+  for (int i = 0; i < kDrops; i++) {
+    if (i > 0) co_await Wait(0.1f);
     DropOnAnyone();
-    co_await Wait(0.1f);
   }
 }
 

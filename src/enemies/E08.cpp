@@ -13,9 +13,10 @@ void E08Skill::Shot() {
   LifeRef<CharacterBase> victim = GameSpawn::Instance()->GetRandomUnitUsing(eBase->isFake);
   if (!victim) return;
   SetHitInfo();
-  TakeBullet()->Shot(victim->object, 0.7f, {this, [this, victim] {
-                                              if (victim) Strike(victim);
-                                            }});
+  auto land = [this, victim] {
+    if (victim) Strike(victim);
+  };
+  TakeBullet()->Shot(victim->object, 0.7f, {this, land});
 }
 
 }  // namespace Vastel

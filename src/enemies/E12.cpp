@@ -19,14 +19,17 @@ FIELDS(E_8_12Skill, ESkillAttackBase, effect)
 // Without anyone to throw at, it keeps the skill for its next attack.
 void E12Skill::Shot() {
   PlaySkillSound();
-  CharacterBase* victim = GameSpawn::Instance()->GetRandomUnitUsing(eBase->isFake);
+  LifeRef<CharacterBase> victim = GameSpawn::Instance()->GetRandomUnitUsing(eBase->isFake);
   if (!victim) {
     EndAttack();
     return SetToSkill(true);
   }
   SetHitInfo();
   const int row = victim->hitboxBase->PositionX, lane = victim->hitboxBase->PositionY;
-  TakeBullet()->Shot(victim->object, 0.5f, {this, [this, row, lane] { HitAround(row, lane, hit); }});
+  auto land = [this, victim, row, lane] {
+    if (victim) HitAround(row, lane, hit);
+  };
+  TakeBullet()->Shot(victim->object, 0.5f, {this, land});
 }
 
 void M3E12AttackBase::Shot() { Start(IEShot()); }
@@ -34,10 +37,13 @@ void M3E12AttackBase::Shot() { Start(IEShot()); }
 Routine M3E12AttackBase::IEShot() {
   if (!eBase->HasTarget()) co_return;
   const int shot = Part(percentDamage, eBase->GetDamage());
-  for (int i = 0; i < attackCount && eBase->Target; i++) {
+  const LifeRef<CharacterBase> victim = eBase->Target;
+  for (int i = 0; i < attackCount && victim; i++) {
     PlayAttackSound();
-    if (FrontBullet* quill = ShootAtTarget(bulletPrefab, shot, HitType::Normal))
+    if (FrontBullet* quill = ShootAtTarget(bulletPrefab, shot, HitType::Normal)) {
       quill->ChangeSpritePosition(i == 0 ? -offset : offset);
+      quill->SetTarget(victim);
+    }
     co_await Wait(0.2f);
   }
 }

@@ -16,7 +16,7 @@ class EThrowSkill : public EAttackComponent {
 
  protected:
   ParabolBullet* TakeBullet();  // at the fire point
-  void SetHitInfo();            // as strong as it is now, not when the thing lands
+  void SetHitInfo();            // as strong as the thrower is now
   void Strike(CharacterBase* victim);
 };
 

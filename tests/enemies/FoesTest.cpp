@@ -1,14 +1,18 @@
 #include "battle/Battle.h"
+#include "cards/CollectionData.h"
 #include "combat/CharacterData.h"
 #include "combat/CharacterHealth.h"
 #include "combat/CharacterStats.h"
 #include "combat/HpbarBase.h"
 #include "combat/StatusEffects.h"
 #include "combat/UEffect.h"
+#include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
+#include "data/UnitInfoData.h"
 #include "enemies/BBase.h"
+#include "enemies/EAnim.h"
 #include "enemies/EAttack.h"
 #include "enemies/EAttackComponent.h"
 #include "enemies/EHealth.h"
@@ -178,6 +182,30 @@ TEST_F(FoesTest, AFlitterJumpsToAnyone) {
   EXPECT_EQ(enemy->GetAttackRange(), 1);
 }
 
+TEST_F(FoesTest, AFlitterComesBackOnlyAliveAndInItsOwnSize) {
+  Meet("Enemy/E06");
+  const Vec2 size = enemy->object->local.scale;
+  random->next = {2, 2, 2};
+  enemy->Attack->specialAttack->OnStartPlayAnim();
+  enemy->Attack->specialAttack->OnStartPlayAnim();  // the first cast was cut short
+  Play(0.2f);
+  EXPECT_EQ(enemy->object->local.scale, size);
+
+  enemy->Attack->specialAttack->OnStartPlayAnim();
+  enemy->Health->ChangeHp(-kHp, HitType::Skill);
+  Play(0.2f);
+  for (BackgroundHitBox* cell : Cell(0, 0)->Edge) EXPECT_FALSE(cell->owner);
+}
+
+TEST_F(FoesTest, QuillsStayWithTheTargetOfTheFirst) {
+  Meet("Enemy/M3E12");
+  enemy->Attack->normalAttack->Shot();
+  enemy->Target = away;
+  Play(2);
+  EXPECT_EQ(Lost(target), 120);
+  EXPECT_EQ(Lost(away), 0);
+}
+
 TEST_F(FoesTest, TheEelIsOnlyHardToHitWhileItShocks) {
   Meet("Boss/B05");
   const float calm = enemy->Stat->evasion.Value();
@@ -188,6 +216,41 @@ TEST_F(FoesTest, TheEelIsOnlyHardToHitWhileItShocks) {
   EXPECT_GT(enemy->Stat->evasion.Value(), calm);
   Play(3);
   EXPECT_FLOAT_EQ(enemy->Stat->evasion.Value(), calm);
+}
+
+TEST_F(FoesTest, AStunnedEelStaysHardToHitButNoHarderWithEachCast) {
+  Meet("Boss/B05");
+  const float calm = enemy->Stat->evasion.Value();
+  for (int cast = 0; cast < 2; cast++) {
+    enemy->Attack->specialAttack->Shot();
+    enemy->Attack->specialAttack->Stun();
+    Play(3);
+    EXPECT_FLOAT_EQ(enemy->Stat->evasion.Value(), 4 * calm);
+  }
+  EXPECT_EQ(Lost(beside), 0);
+  enemy->Unbinding();
+  EXPECT_FLOAT_EQ(enemy->Stat->evasion.Value(), calm);
+}
+
+TEST_F(FoesTest, ABossHasNumbersOfItsOwnAndOutlivesHeadShots) {
+  BossData& table = *GameRS::Ins()->CharacterData->bosses;
+  table.rankStats[1] = 2;
+  table.bosses[0].evasion = -5;
+  Meet("Boss/B01");
+  enemy->SetRank(1);
+  EXPECT_EQ(enemy->GetDamage(), 2 * table.bosses[0].atk);
+  EXPECT_EQ(enemy->Stat->evasion.Value(), -10);
+
+  target->data->unitData->cclass = CClass::Sniper;
+  GameRS::Ins()->Collection->sniper.IsSniperHeadShot = true;
+  HitInfor shot;
+  shot.SetInfo(1, target, HitType::Skill);
+  random->next = {0};
+  enemy->HitDam(shot);
+  EXPECT_FALSE(enemy->IsDied);
+  enemy->Health->ChangeHp(-kHp, HitType::Skill);
+  EXPECT_EQ(GameCounter::Instance()->bossDied, 1);
+  EXPECT_EQ(GameCounter::Instance()->enemyDied, 0);
 }
 
 TEST_F(FoesTest, AStrongerTypeStaysSoInEachRank) {
@@ -228,7 +291,14 @@ TEST_F(FoesTest, ACrateOnlyTakesHits) {
   blow.SetInfo(300, HitType::Normal);
   crate->HitDam(blow);
   EXPECT_FALSE(crate->IsDied);
-  Play(1);
+  const ClipPlayer& clips = *crate->Anim->anim;
+  EXPECT_EQ(clips.Current(), Name("attacked"));
+  Play(0.5f);
+  blow.SetInfo(0, HitType::Normal);
+  crate->HitDam(blow);
+  EXPECT_EQ(clips.Current(), Name("idle")) << "it rattles only once in a while";
+  blow.SetInfo(300, HitType::Normal);
+  Play(0.5f);
   EXPECT_NEAR(crate->HpBar->hpp->local.scale.x, 0.4f, 0.01f);
   crate->HitDam(blow);
   EXPECT_TRUE(crate->IsDied);

@@ -1,0 +1,65 @@
+#include "Player.h"
+#include "Support.h"
+#include "battle/EnemySpawnMechanic.h"
+#include "battle/GameController.h"
+#include "battle/GameManager.h"
+#include "battle/GameSpawn.h"
+#include "battle/SetupBoard.h"
+#include "combat/CharacterAttack.h"
+#include "combat/CharacterHealth.h"
+#include "data/GameRS.h"
+#include "enemies/EBase.h"
+#include "modes/ConquerorData.h"
+
+namespace Vastel {
+
+// The last waves of a zone, fought with a full board, on a tall and on a short screen.
+class FightTour : public EngineTest, public testing::WithParamInterface<int> {
+ protected:
+  FightTour() {
+    options.firstScene = 0;
+    options.height = GetParam();
+  }
+  void StartWave(int zone, int wavesBeforeTheLast) {
+    Player player(*game);
+    ASSERT_TRUE(player.ReachHome());
+    ConquerorData* campaign = GameRS::Ins()->Conqueror;
+    campaign->UZ = zone;
+    campaign->SetCurrentZoneIndex(zone);
+    ASSERT_TRUE(player.EnterBattle());
+    GameManager::Instance()->controller->AddCoin(300);
+    for (int round = 0; round < 4; round++) player.SetUp();
+    GameSpawn::Instance()->DespawnAllMonster();
+    campaign->cz->currentWave = campaign->cz->Waves() - 1 - wavesBeforeTheLast;
+    GameManager::Instance()->ESM->StartWave(false, true);
+    SetupBoard::Current()->UpdateWaveText();
+    game->Play(5);
+    ASSERT_TRUE(game->Tap("startGameButton"));
+    game->Play(3);
+  }
+  void Look(const std::string& name) { game->SavePicture(Fmt("build/tour/{0}_{1}.png", name, options.height)); }
+};
+
+TEST_P(FightTour, ACrowdedLateWave) {
+  StartWave(7, 1);
+  EXPECT_TRUE(game->PlayUntil([] { return GameSpawn::Instance()->bullets.size() >= 4; }));
+  game->Play(0.1f);
+  Look("fight_crowded");
+}
+
+TEST_P(FightTour, ABossUsesItsSkill) {
+  StartWave(3, 0);
+  LifeRef<EBase> boss;
+  for (CharacterBase* enemy : GameSpawn::Instance()->enemies)
+    if (enemy->Get<EBase>()->IsBoss) boss = enemy->Get<EBase>();
+  ASSERT_TRUE(boss);
+  boss->healthBase->ChangePercentHp(-0.3f, HitType::Skill);
+  boss->attackBase->ForceAddMp(100);
+  ASSERT_TRUE(game->PlayUntil([&] { return boss->attackBase->curMp == 0; }));
+  game->Play(0.6f);
+  Look("fight_boss");
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, FightTour, testing::Values(2400, 1920), testing::PrintToStringParamName());
+
+}  // namespace Vastel

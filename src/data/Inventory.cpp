@@ -1,6 +1,5 @@
 #include "data/Inventory.h"
 
-#include <limits>
 #include <nlohmann/json.hpp>
 
 #include "cards/CollectionData.h"
@@ -17,6 +16,7 @@
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
 #include "online/Tracking.h"
+#include "shop/PackOfferData.h"
 
 namespace Vastel {
 
@@ -24,7 +24,6 @@ FIELDS(Inventory, Data)
 
 namespace {
 
-constexpr int kMost = std::numeric_limits<int>::max();
 constexpr int kFirstEnergy = 20;
 using ID = ConstantItemID;
 
@@ -65,9 +64,9 @@ bool IsCard(int id) { return id >= ID::FirstCard && id <= ID::LastCard; }
 
 // ---- ItemSlot
 
-void ItemSlot::Stack(int amount) { a = static_cast<int>(std::clamp<int64_t>(int64_t{a} + amount, 0, kMost)); }
+void ItemSlot::Stack(int amount) { a = ToAmount(int64_t{a} + amount); }
 
-void ItemSlot::Destack(int amount) { Stack(amount == std::numeric_limits<int>::min() ? kMost : -amount); }
+void ItemSlot::Destack(int amount) { a = ToAmount(int64_t{a} - amount); }
 
 Json ItemSlot::Save2Json() const { return {{"i", i}, {"a", a}}; }
 
@@ -81,6 +80,11 @@ ItemSlot* Inventory::Find(int id) {
 
 const ItemSlot* Inventory::Find(int id) const { return const_cast<Inventory*>(this)->Find(id); }
 
+ItemSlot& Inventory::SlotOf(int id) {
+  ItemSlot* slot = Find(id);
+  return slot ? *slot : slots_.emplace_back(id, 0);
+}
+
 int Inventory::GetAmount(int id) const {
   const ItemSlot* slot = Find(id);
   return slot ? slot->a : 0;
@@ -88,7 +92,7 @@ int Inventory::GetAmount(int id) const {
 
 ItemStack Inventory::GetItem(int id) const {
   bool infinite = std::find(infiniteItemIds_.begin(), infiniteItemIds_.end(), id) != infiniteItemIds_.end();
-  return {id, infinite ? kMost : GetAmount(id)};
+  return {id, infinite ? INT32_MAX : GetAmount(id)};
 }
 
 bool Inventory::ItemOwner(int id) const { return Find(id) != nullptr; }
@@ -112,8 +116,7 @@ void Inventory::RemoveInfiniteItem(int id) { std::erase(infiniteItemIds_, id); }
 
 void Inventory::Add(int id, int amount) {
   if (!ItemDatabase::Constains(id)) return;
-  ItemSlot* slot = Find(id);
-  (slot ? *slot : slots_.emplace_back(id, 0)).Stack(amount);
+  SlotOf(id).Stack(amount);
   DispatcherEvent(id, amount);
   Save();
 }
@@ -136,18 +139,26 @@ void Inventory::Remove(const std::vector<ItemStack>& items) {
 }
 
 void Inventory::RemoveAllAmount(int id) {
-  if (!SaveLoad::Initialized() || !SaveLoad::Instance()->loaded) clearAfterLoad_.push_back(id);
+  if (!loaded_) clearAfterLoad_.push_back(id);
   if (ItemSlot* slot = Find(id)) slot->a = 0;
 }
 
 void Inventory::DispatcherEvent(int id, int change) {
   Tell(EventKey::OnInventoryChanged);
+  if (id == ID::LegendKey && change < 0) LegendKeysSpent(-change);
   if (const ItemEvents* events = EventsOf(id)) {
     if (events->changed != EventKey::None) Tell(events->changed, events->tellsChange ? change : 0);
     if (events->spent != EventKey::None && change < 0) Tell(events->spent, -change);
   }
   if (id == ID::CoinID || (id >= ID::Striker && id <= ID::CollectionRandom)) Tell(EventKey::OnRefreshCollectionNoti);
   UnitAction(id, change);
+}
+
+// Whoever uses up the keys is offered more.
+void Inventory::LegendKeysSpent(int amount) {
+  PackOfferData* offers = GameRS::Ins()->Offer;
+  offers->Offers[static_cast<int>(PackOfferType::OfferKey)].AddUpgradeCount(amount);
+  if (GetAmount(ID::LegendKey) == 0) offers->ActiveOffer(PackOfferType::OfferKey, ID::LegendKey);
 }
 
 // The first piece of a card is used up: from then on the player owns it.
@@ -163,25 +174,22 @@ void Inventory::UnitAction(int id, int change) {
 
 // All additions within two seconds share one save, a second after the first.
 void Inventory::Save() {
-  if (saving_) return;
-  saving_ = true;
+  if (saving_.Exists()) return;
   After(1, this, [] { SaveLoad::Instance()->SaveFeature(FeatureSave::Inventory); });
-  After(2, this, [this] { saving_ = false; });
+  saving_ = After(2, this, [] {});
 }
 
 // ---- The save document
 
 void Inventory::AddInitialize(const std::vector<ItemStack>& items) {
-  for (const ItemStack& item : items) {
-    if (!ItemDatabase::Constains(item.i)) continue;
-    ItemSlot* slot = Find(item.i);
-    (slot ? *slot : slots_.emplace_back(item.i, 0)).Stack(item.a);
-  }
+  for (const ItemStack& item : items)
+    if (ItemDatabase::Constains(item.i)) SlotOf(item.i).Stack(item.a);
 }
 
 void Inventory::Reload() {
   slots_.clear();
   infiniteItemIds_.clear();
+  loaded_ = false;
 }
 
 void Inventory::LoadFJson(const Json& node) {
@@ -195,8 +203,8 @@ void Inventory::LoadFJson(const Json& node) {
     for (const ItemClaim& gift : GameRS::Ins()->Tut->beginnerGift) Add(gift.id, 1);
     Add(ID::EnergyId, kFirstEnergy);
   }
-  for (int id : std::exchange(clearAfterLoad_, {}))
-    if (ItemSlot* slot = Find(id)) slot->a = 0;
+  loaded_ = true;
+  for (int id : std::exchange(clearAfterLoad_, {})) RemoveAllAmount(id);
 }
 
 Json Inventory::Save2Json() {

@@ -4,10 +4,9 @@
 
 #include "data/Data.h"
 #include "data/ItemStack.h"
+#include "engine/Tween.h"
 
 namespace Vastel {
-
-struct ItemClaim;
 
 // An item that the player holds.
 struct ItemSlot : ItemStack {
@@ -24,7 +23,7 @@ class Inventory : public Data {
   void Add(const std::vector<ItemStack>& items);
   void Remove(int id, int amount);
   void Remove(const std::vector<ItemStack>& items);
-  void RemoveAllAmount(int id);  // without events; before the first load it takes effect right after it
+  void RemoveAllAmount(int id);  // without events; before the load it takes effect right after it
 
   int GetAmount(int id) const;
   ItemStack GetItem(int id) const;  // endless for an infinite one
@@ -43,14 +42,17 @@ class Inventory : public Data {
  private:
   ItemSlot* Find(int id);
   const ItemSlot* Find(int id) const;
+  ItemSlot& SlotOf(int id);  // a new one for an item that was never held
   void DispatcherEvent(int id, int change);
+  void LegendKeysSpent(int amount);
   void UnitAction(int id, int change);
   void Save();
 
   std::deque<ItemSlot> slots_;  // their places hold: listeners may add items while one is changed
   std::vector<int> infiniteItemIds_;
   std::vector<int> clearAfterLoad_;
-  bool saving_ = false;
+  bool loaded_ = false;
+  Tween saving_;  // runs while additions share a save
 };
 
 }  // namespace Vastel

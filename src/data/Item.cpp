@@ -2,7 +2,7 @@
 
 #include "data/GameRS.h"
 #include "data/Inventory.h"
-#include "data/ItemRewards.h"
+#include "data/ItemClaim.h"
 #include "engine/Fields.h"
 
 namespace Vastel {
@@ -24,7 +24,7 @@ void ItemDatabase::WhenLoaded() {
       if (item) itemDictionary_.emplace(item->id, item);
 }
 
-Item* ItemDatabase::Get(int id) {
+Item* ItemDatabase::TryGetItem(int id) {
   const auto& items = Ref<ItemDatabase>(Instance())->itemDictionary_;  // without it no inventory may be read
   auto found = items.find(id);
   return found == items.end() ? nullptr : found->second.get();

@@ -59,8 +59,8 @@ class ItemDatabase : public DataAsset {
   std::vector<Ref<ItemCollector>> collectors;  // the first definition of an id holds
 
   static ItemDatabase* Instance() { return Assets::Get<ItemDatabase>("Datas/ItemDatabase"); }
-  static Item* Get(int id);  // or null
-  static bool Constains(int id) { return Get(id) != nullptr; }
+  static Item* TryGetItem(int id);  // or null
+  static bool Constains(int id) { return TryGetItem(id) != nullptr; }
 
   void WhenLoaded() override;
 

@@ -7,7 +7,6 @@
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
-#include "data/ItemRewards.h"
 #include "data/UnitInfoData.h"
 #include "engine/Fields.h"
 #include "framework/HudRoots.h"
@@ -21,7 +20,7 @@ RECORD(ItemCardClaim, id, amount, grade, rank)
 namespace {
 
 // Halves go to the even neighbour.
-int Times(int amount, float multi) { return static_cast<int>(std::nearbyint(static_cast<double>(amount) * multi)); }
+int Times(int amount, float multi) { return ToAmount(std::llrint(static_cast<double>(amount) * multi)); }
 
 }  // namespace
 
@@ -30,7 +29,7 @@ void ShowReward(const ItemClaim& claim) {
 }
 
 IItem* ItemClaim::Item() const {
-  if (!item_) item_ = ItemDatabase::Get(id);
+  if (!item_) item_ = ItemDatabase::TryGetItem(id);
   return item_;
 }
 
@@ -48,7 +47,7 @@ void ItemClaim::Claim(float multi, bool showable) const {
 
 void ItemClaim::CloneP(int newId) {
   id = newId;
-  item_ = ItemDatabase::Get(newId);
+  item_ = ItemDatabase::TryGetItem(newId);
 }
 
 UnitInfoData* ItemCardClaim::Item() const {

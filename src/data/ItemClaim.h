@@ -32,6 +32,9 @@ struct ItemClaim {
   mutable Ref<IItem> item_;
 };
 
+// Opens the reward popup over everything else. The reward has been given already.
+void ShowReward(const ItemClaim& claim);
+
 // A reward of one unit's card, which also sets the card's level and star.
 struct ItemCardClaim {
   int id = 0;      // card id

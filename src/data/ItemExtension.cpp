@@ -6,7 +6,7 @@ namespace Vastel {
 
 ItemClaim ItemExtension::OpenP(const ItemClaim& claim) {
   auto* afk = dynamic_cast<ItemAfk*>(claim.Item());
-  return afk ? ItemClaim(ConstantItemID::CoinID, afk->Coins(claim.amount)) : claim;
+  return afk ? afk->GetItem(claim.amount) : claim;
 }
 
 std::vector<ItemClaim> ItemExtension::Open(const ItemClaim& claim) {
@@ -25,12 +25,22 @@ std::vector<ItemClaim> ItemExtension::Open(const std::vector<ItemClaim>& claims)
   return all;
 }
 
+std::vector<Item*> ItemExtension::Open(const std::vector<Item*>& items) {
+  std::vector<Item*> all;
+  for (Item* item : items) {
+    auto* random = dynamic_cast<RandomItem*>(item);
+    for (Item* opened : random ? random->GetItem(1) : std::vector{item})
+      if (opened) all.push_back(opened);
+  }
+  return all;
+}
+
 std::vector<ItemClaim> ItemExtension::Stack(const std::vector<ItemClaim>& claims) {
   std::vector<ItemClaim> stacked;
   for (const ItemClaim& claim : claims) {
     auto same = std::find_if(stacked.begin(), stacked.end(), [&](auto& s) { return s.id == claim.id; });
     if (same == stacked.end()) stacked.emplace_back(claim.id, claim.amount);
-    else same->amount += claim.amount;
+    else same->amount = ToAmount(int64_t{same->amount} + claim.amount);
   }
   return stacked;
 }

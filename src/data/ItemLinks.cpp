@@ -12,7 +12,7 @@ namespace Vastel {
 namespace {
 
 ItemLook LookOfItem(int id) {
-  IItem* item = ItemDatabase::Get(id);
+  IItem* item = ItemDatabase::TryGetItem(id);
   return item ? ItemLook{item->Name(), item->Description(), item->Icon()} : ItemLook{};
 }
 

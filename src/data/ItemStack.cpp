@@ -11,7 +11,7 @@
 namespace Vastel {
 
 IItem* ItemStack::Item() const {
-  if (!item_) item_ = ItemDatabase::Get(i);
+  if (!item_) item_ = ItemDatabase::TryGetItem(i);
   return item_;
 }
 
@@ -38,7 +38,7 @@ bool ItemStack::Enough(bool paid, int multi, bool noti) const {
 
 void ItemStack::Clone(int id) {
   i = id;
-  item_ = ItemDatabase::Get(id);
+  item_ = ItemDatabase::TryGetItem(id);
 }
 
 }  // namespace Vastel

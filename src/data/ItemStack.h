@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <cstdint>
 #include <string>
 
 #include "engine/Visuals.h"
@@ -7,6 +9,9 @@
 namespace Vastel {
 
 class IItem;
+
+// Amounts stop at the largest number; none is below 0.
+inline int ToAmount(int64_t amount) { return static_cast<int>(std::clamp<int64_t>(amount, 0, INT32_MAX)); }
 
 // An amount of an item that is held or asked for.
 struct ItemStack {

@@ -5,7 +5,6 @@
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
-#include "data/ItemRewards.h"
 #include "data/UnitInfoData.h"
 #include "engine/Fields.h"
 #include "framework/HudRoots.h"
@@ -64,12 +63,15 @@ std::vector<Item*> ItemRandomChip::LoadSource() {
   return chips;
 }
 
-int ItemAfk::Coins(int hours) const { return hours * (GameRS::Ins()->Profile->currentLv * 15 + 150); }
+ItemClaim ItemAfk::GetItem(int hours) const {
+  int coinsPerHour = ToAmount(int64_t{GameRS::Ins()->Profile->currentLv} * 15 + 150);
+  return {ConstantItemID::CoinID, ToAmount(int64_t{hours} * coinsPerHour)};
+}
 
 void ItemAfk::Claim(int amount, bool showable) {
-  int coins = Coins(amount);
-  GameRS::Ins()->Inv->Add(ConstantItemID::CoinID, coins);
-  if (showable) ShowReward({ConstantItemID::CoinID, coins});
+  ItemClaim coins = GetItem(amount);
+  GameRS::Ins()->Inv->Add(coins.id, coins.amount);
+  if (showable) ShowReward(coins);
 }
 
 void ItemXp::Claim(int amount, bool showable) {

@@ -3,6 +3,7 @@
 
 #include "data/CardTypes.h"
 #include "data/Item.h"
+#include "data/ItemClaim.h"
 
 namespace Vastel {
 
@@ -42,7 +43,7 @@ class ItemRandomChip : public RandomItem {
 class ItemAfk : public Item {
  public:
   void Claim(int amount, bool showable) override;
-  int Coins(int hours) const;  // at the player's level
+  ItemClaim GetItem(int hours) const;  // their coins at the player's level
 };
 
 // Experience for the player's profile.

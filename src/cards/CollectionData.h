@@ -39,6 +39,7 @@ class CollectionData : public DataAsset {
   } energize;
   struct {
     bool IsCommanderDecreaseMaxMp = false;
+    int GetCurrentValue() const { return 0; }  // more mana with each gain
   } commander;
 
   int GetAttack(CClass, int value, int maxHp) { return value; }

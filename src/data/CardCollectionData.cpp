@@ -3,6 +3,7 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
+#include "cards/TechCoreData.h"
 #include "data/CardData.h"
 #include "data/CardTables.h"
 #include "data/GameRS.h"
@@ -20,7 +21,6 @@ FIELDS(CardCollectionData, Data, cardRarity, defaultTeam, cards)
 
 namespace {
 
-constexpr int kFirstId = 100;
 constexpr const char* kTeamKeys[] = {"i1", "i2", "i3"};
 using Cards = CardCollectionData::Cards;
 using Team = CardCollectionData::Team;
@@ -155,7 +155,10 @@ float CardCollectionData::GetAbsPrice() const {
 int CardCollectionData::GetPower(int team) {
   float sum = 0;
   for (const auto& card : GetTeam(team)) sum += card ? card->GetPower() : 0;
-  float power = sum / 6.0f * (1 + 0.2f * GameRS::Ins()->Synergy->GetActiveCount());
+  const TechCoreData* core = GameRS::Ins()->TechCore;
+  float power = sum / 6.0f * (1 + 0.2f * GameRS::Ins()->Synergy->GetActiveCount()) *
+                (1 + 0.01f * core->GetNode1Count()) * (1 + 0.02f * core->GetNode5Count()) *
+                (1 + 0.05f * core->GetNode10Count());
   ChangePower(static_cast<int>(std::nearbyint(power)));
   return currentPower_;
 }

@@ -26,7 +26,8 @@ class CardCollectionData : public Data {
 
   const Cards& GetAllCardToSpawn() const { return cards; }  // the card of id 100 + k is at k
   const Team& GetTeam(int index) const;
-  const Team& GetCurrentCard() { return GetTeam(currentTeam); }
+  const Team& GetCards(int team) const { return GetTeam(team); }
+  const Team& GetCurrentCard() const { return GetTeam(currentTeam); }
   const Team& CardUsable() const { return GetTeam(equipTeam); }
   const std::array<int, kSlots>& CardUsableIndex() const { return cardUsableIndex_; }  // ids, 0: empty
   void SetCurrentTeam(int value) { currentTeam = value; }
@@ -49,6 +50,7 @@ class CardCollectionData : public Data {
   Cards GetAllCardNotUsing() const;
   Cards GetAllCardNotOwn() const;
   Cards GetAllCardOwnNotEquip() const;
+  Cards GetAllCardOwnerNotUsing() const { return GetAllCardOwnNotEquip(); }
   Cards GetCards(CardRarity rarity, bool onlyOwn) const;
   Cards GetCardOwn() const;
   Cards GetCardOwnedBuyLevel(int level, CardRarity rarity) const;
@@ -65,7 +67,7 @@ class CardCollectionData : public Data {
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 
-  Cards cards;  // as loaded: the save document stores them by their places
+  Cards cards;  // never reorder them: the save document stores them by their places
 
  private:
   void Init();

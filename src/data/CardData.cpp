@@ -80,7 +80,10 @@ float CardData::GetMaxMp() const {
 
 float CardData::GetStartMp() const { return unitData->startMp + TechCoreSystem::Instance()->startMp; }
 
-float CardData::GetMpGain() const { return unitData->mpGain + TechCoreSystem::Instance()->mpGain; }
+float CardData::GetMpGain() const {
+  int talent = Cclass() == CClass::Commander ? Talents()->commander.GetCurrentValue() : 0;
+  return unitData->mpGain + talent + TechCoreSystem::Instance()->mpGain;
+}
 
 int CardData::GetPower() const {
   int64_t power = GetAp() + GetHp() / 5 + int64_t{GetAtk()} * GetAspd() / 100 + GetHit() + GetEvasion();
@@ -93,7 +96,7 @@ int CardData::GetPiece() const { return level < 9 ? level + 2 : 5 * ((level + 2)
 int CardData::GetPrice() const { return 100 * level + 100; }
 bool CardData::EnoughCard() const { return Held(uId) >= GetPiece(); }
 float CardData::Ratio() const { return RatioWithWildCard(0); }
-float CardData::RatioWithWildCard(int extra) const { return static_cast<float>(extra + Held(uId)) / GetPiece(); }
+float CardData::RatioWithWildCard(int extra) const { return (static_cast<float>(extra) + Held(uId)) / GetPiece(); }
 std::string CardData::RatioString() const { return Fmt("{0}/{1}", Held(uId), GetPiece()); }
 int CardData::GetPierceNeed() const { return GetPiece() - Held(uId); }
 

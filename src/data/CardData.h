@@ -13,6 +13,11 @@ namespace Vastel {
 class UnitInfoData;
 class UnitSkillData;
 
+// Another look for a card.
+struct CardSkinData {
+  Sprite icon;
+};
+
 // One unit card: what the unit is, and how far the player has brought it.
 class CardData : public DataAsset {
  public:
@@ -81,6 +86,8 @@ class CardData : public DataAsset {
   void UpgradeStar();  // already paid
   bool IsMaxSkill() const;
   bool AbilityUpgradeable() const;
+  bool SkillUpgradeable() const { return false; }  // a skill grows only with the ability
+  bool SkillMaxUpgradeable() const { return false; }
 
   void SetOwner() { isOwn = true; }
   void SetNew() { isNew = false; }

@@ -40,8 +40,8 @@ const CardInventory::Cards& CardInventory::OfRarity(CardRarity rarity) const {
   }
 }
 
-CardData* CardInventory::GetItem(int id) const {
-  for (const auto& card : cardItems)
+CardData* CardInventory::Find(const Cards& cards, int id) {
+  for (const auto& card : cards)
     if (card->uId == id) return card;
   return nullptr;
 }

@@ -19,7 +19,13 @@ class CardInventory : public DataAsset {
 
   void WhenLoaded() override;  // sorts them by rarity
 
-  CardData* GetItem(int id) const;             // card id; or null
+  // By card id; null when the list lacks it.
+  CardData* GetItem(int id) const { return Find(cardItems, id); }
+  CardData* GetNItem(int id) const { return Find(cardN, id); }
+  CardData* GetRItem(int id) const { return Find(cardR, id); }
+  CardData* GetSRItem(int id) const { return Find(cardSR, id); }
+  CardData* GetSSRItem(int id) const { return Find(cardSSR, id); }
+
   Cards GetCardType(CardRarity rarity) const;  // SSR without the cards of running events
   Cards GetCardOwnerType(CardRarity rarity) const;
   Cards GetCardNotOwnerType(CardRarity rarity) const;
@@ -30,6 +36,7 @@ class CardInventory : public DataAsset {
   int GetCount(CardRarity rarity) const;
 
  private:
+  static CardData* Find(const Cards& cards, int id);
   const Cards& OfRarity(CardRarity rarity) const;
   Cards GetCardSSR() const;
   Ref<CardData> PromotedCard() const;  // or none

@@ -10,10 +10,10 @@ RECORD(CardRarityInfo, rarity, TagName, Tag, TagColor, icon)
 RECORD(CClassInfo, Cclass, Icon, Power, Amount)
 RECORD(FactionInfo, faction, Icon, color, deep, Power, Amount)
 FIELDS(CardRarityData, DataAsset, data, cclass, faction)
-RECORD(UpgradeSteps, coinNeed, itemNeed)
-FIELDS(UpgradeTable, DataAsset, data)
-FIELDS(CstUnitStar, UpgradeTable, levelNeedUpgradeStat, MaxLevelViaStar)
-FIELDS(CstUnitSkill, UpgradeTable)
+RECORD(CstUnitStarInfo, coinNeed, starNeed)
+RECORD(CstUnitSkillInfo, coinNeed, skillNeed)
+FIELDS(CstUnitStar, DataAsset, data, levelNeedUpgradeStat, MaxLevelViaStar)
+FIELDS(CstUnitSkill, DataAsset, data)
 
 namespace {
 
@@ -22,6 +22,13 @@ int PowerOf(const std::vector<int>& thresholds, int power, int amount) {
   for (size_t i = thresholds.size(); i-- > 0;)
     if (amount >= thresholds[i]) return thresholds[i] * power;
   return 0;
+}
+
+template <class Row>
+const Row& RowOf(const std::vector<Row>& rows, CardRarity rarity) {
+  static const Row kNone;
+  auto i = static_cast<size_t>(rarity);
+  return i < rows.size() ? rows[i] : kNone;
 }
 
 int AtStep(const std::vector<int>& prices, int step) {
@@ -34,11 +41,7 @@ int AtStep(const std::vector<int>& prices, int step) {
 int CClassInfo::GetPower(int amount) const { return PowerOf(Amount, Power, amount); }
 int FactionInfo::GetPower(int amount) const { return PowerOf(Amount, Power, amount); }
 
-const CardRarityInfo& CardRarityData::GetRare(CardRarity rarity) const {
-  static const CardRarityInfo kNone;
-  auto i = static_cast<size_t>(rarity);
-  return i < data.size() ? data[i] : kNone;
-}
+const CardRarityInfo& CardRarityData::GetRare(CardRarity rarity) const { return RowOf(data, rarity); }
 
 Sprite CardRarityData::GetCClass(CClass type) const {
   for (const CClassInfo& info : cclass)
@@ -53,10 +56,14 @@ const FactionInfo& CardRarityData::GetFactionInfo(Faction type) const {
   return none;
 }
 
-UpgradePrice UpgradeTable::GetPrice(CardRarity rarity, int step) const {
-  auto row = static_cast<size_t>(rarity);
-  if (row >= data.size()) return {};
-  return {AtStep(data[row].itemNeed, step), AtStep(data[row].coinNeed, step)};
+UpgradePrice CstUnitStar::GetPrice(CardRarity rarity, int starUp) const {
+  const CstUnitStarInfo& row = RowOf(data, rarity);
+  return {AtStep(row.starNeed, starUp), AtStep(row.coinNeed, starUp)};
+}
+
+UpgradePrice CstUnitSkill::GetPrice(CardRarity rarity, int skillUp) const {
+  const CstUnitSkillInfo& row = RowOf(data, rarity);
+  return {AtStep(row.skillNeed, skillUp), AtStep(row.coinNeed, skillUp)};
 }
 
 bool CstUnitStar::EnoughLevel(int star) const {

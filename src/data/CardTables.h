@@ -54,31 +54,41 @@ class CardRarityData : public DataAsset {
   Sprite GetFaction(Faction type) const { return GetFactionInfo(type).Icon; }
 };
 
-// The price of a step up, by the step it starts from. Beyond the table the last one holds.
-struct UpgradeSteps {
-  std::vector<int> coinNeed, itemNeed;
-};
+// What a step up costs.
 struct UpgradePrice {
   int items = 0, coins = 0;
 };
-class UpgradeTable : public DataAsset {
- public:
-  std::vector<UpgradeSteps> data;  // by rarity
-  UpgradePrice GetPrice(CardRarity rarity, int step) const;
-  int GetCoin(CardRarity rarity, int step) const { return GetPrice(rarity, step).coins; }
-  int GetStarNeed(CardRarity rarity, int step) const { return GetPrice(rarity, step).items; }
+
+// The prices of one rarity, by the step that they start from. Beyond the table the last one holds.
+struct CstUnitStarInfo {
+  std::vector<int> coinNeed, starNeed;
+};
+struct CstUnitSkillInfo {
+  std::vector<int> coinNeed, skillNeed;
 };
 
 // What a card's stars cost and allow.
-class CstUnitStar : public UpgradeTable {
+class CstUnitStar : public DataAsset {
  public:
+  std::vector<CstUnitStarInfo> data;      // by rarity
   std::vector<int> levelNeedUpgradeStat;  // player level from 0, by the card's star
   std::vector<int> MaxLevelViaStar;       // of the card
+
+  UpgradePrice GetPrice(CardRarity rarity, int starUp) const;
+  int GetCoin(CardRarity rarity, int starUp) const { return GetPrice(rarity, starUp).coins; }
+  int GetStarNeed(CardRarity rarity, int starUp) const { return GetPrice(rarity, starUp).items; }
   bool EnoughLevel(int star) const;
   std::string RequireLevel(int star) const;  // what to tell the player; empty when it is enough
 };
 
 // What ability levels cost.
-class CstUnitSkill : public UpgradeTable {};
+class CstUnitSkill : public DataAsset {
+ public:
+  std::vector<CstUnitSkillInfo> data;  // by rarity
+
+  UpgradePrice GetPrice(CardRarity rarity, int skillUp) const;
+  int GetCoin(CardRarity rarity, int skillUp) const { return GetPrice(rarity, skillUp).coins; }
+  int GetStarNeed(CardRarity rarity, int skillUp) const { return GetPrice(rarity, skillUp).items; }
+};
 
 }  // namespace Vastel

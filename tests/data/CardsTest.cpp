@@ -14,6 +14,7 @@
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
 #include "progression/ProfileData.h"
+#include "shop/PackOfferData.h"
 
 using namespace Vastel;
 using ID = ConstantItemID;
@@ -32,11 +33,13 @@ class CardsTest : public DataTest {
 
 TEST_F(CardsTest, TheFirstPieceOfACardIsUsedUp) {
   CardData* card = Card(105);
-  Hear(EventKey::OnInventoryChanged);
+  std::vector<std::pair<int, bool>> seen;  // pieces, and whether it is owned
+  EventDispatcher::Instance()->AddListener(
+      EventKey::OnInventoryChanged, Callback<int>([&](int) { seen.push_back({Inv().GetAmount(105), card->isOwn}); }));
   Inv().Add(105, 5);
   EXPECT_TRUE(card->isOwn);
   EXPECT_EQ(Inv().GetAmount(105), 4);
-  EXPECT_EQ(heard.size(), 2u);
+  EXPECT_EQ(seen, (decltype(seen){{5, false}, {4, false}}));
   Inv().Add(105, 3);
   EXPECT_EQ(Inv().GetAmount(105), 7);
 }
@@ -51,6 +54,32 @@ TEST_F(CardsTest, SpendingNeverGoesBelowZeroAndTellsWhatWasAsked) {
   Inv().Add(ID::GemId, 2147483647);
   Inv().Add(ID::GemId, 5);
   EXPECT_EQ(Inv().GetAmount(ID::GemId), 2147483647);
+  ItemClaim(ID::CoinID, 2000000000).Claim(2, false);
+  EXPECT_EQ(Inv().GetAmount(ID::CoinID), 2147483647);
+  EXPECT_FALSE(ItemStack(ID::GemId, 2000000000).Enough(true, 2));
+}
+
+TEST_F(CardsTest, TheLastLegendKeyBringsAnOffer) {
+  const auto& offer = GameRS::Ins()->Offer->Offers[static_cast<int>(PackOfferType::OfferKey)];
+  Inv().Add(ID::LegendKey, 3);
+  std::string seen;
+  for (int key : {EventKey::OnInventoryChanged, EventKey::LegenedKeyChanged})
+    EventDispatcher::Instance()->AddListener(
+        key, Callback<int>([&, key](int) { seen += Fmt("{0}:{1},{2} ", key, offer.spent, offer.wanted); }));
+  Inv().Remove(ID::LegendKey, 1);
+  Inv().Remove(ID::LegendKey, 2);
+  EXPECT_EQ(seen, "499:0,0 498:1,0 499:1,0 498:3,8 ");
+}
+
+TEST_F(CardsTest, PointsThatRunOutWhileASaveIsLoadedAreGoneFromThatSaveAlone) {
+  const Json block = Json::parse(R"({"its":[{"i":24,"a":5},{"i":25,"a":6}]})");
+  Inv().RemoveAllAmount(ID::WeeklyBadge);
+  Inv().LoadFJson(block);
+  Inv().RemoveAllAmount(ID::ATPoint);
+  EXPECT_EQ(Inv().Save2Json().dump(), R"({"its":[{"i":24,"a":0},{"i":25,"a":0}]})");
+  Inv().Reload();
+  Inv().LoadFJson(block);
+  EXPECT_EQ(Inv().Save2Json(), block);
 }
 
 TEST_F(CardsTest, TheInventoryIsReadAnewEachTime) {
@@ -70,6 +99,15 @@ TEST_F(CardsTest, ANewPlayerOwnsTheGiftAndHasEnergy) {
     EXPECT_TRUE(card->isOwn) << card->path;
     EXPECT_EQ(Inv().GetAmount(card->uId), 0);
   }
+  Card(100)->SetNewSelect();
+  EXPECT_EQ(Card(100)->Save2Json().dump(), R"({"c":0,"ie":1,"o":1})");
+  EXPECT_EQ(Card(134)->Save2Json().dump(), R"({"c":0,"p1":1})");
+  EXPECT_TRUE(Cards().Save2Json().dump().starts_with(R"({"p1":0,"e":0,"n":false,"i1":[100,101,102,103,106,108],"i2")"));
+
+  EXPECT_EQ(Cards().GetAllCard(), Cards().cards);
+  game->Play(1.1f);
+  EXPECT_TRUE(std::ranges::is_partitioned(Cards().GetAllCard(), [](const auto& card) { return card->isOwn; }));
+  EXPECT_EQ(Cards().GetBaseCard(4)->uId, 104) << "the places in the save stay";
 }
 
 TEST_F(CardsTest, RewardsRoundHalvesToTheEvenNeighbour) {
@@ -102,6 +140,26 @@ TEST_F(CardsTest, LevelsCostPiecesAndCoins) {
     EXPECT_EQ(card->GetPiece(), c.pieces) << c.level;
     EXPECT_EQ(card->GetPrice(), c.coins) << c.level;
   }
+}
+
+TEST_F(CardsTest, StarsAndAbilitiesNeedTheirLevelAndTheirPrice) {
+  CardData* card = Card(100);
+  const CstUnitStar* stars = ConstantRS::Instance()->Star;
+  EXPECT_EQ(stars->GetStarNeed(CardRarity::SR, 7), stars->data[2].starNeed.back());
+  EXPECT_EQ(stars->RequireLevel(0), Fmt("Require level {0}", stars->levelNeedUpgradeStat[0] + 1));
+  Inv().Add({{ID::CoinID, 100000}, {ID::Star, stars->GetStarNeed(card->rarity, 0)}, {ID::Ability, 100}});
+  EXPECT_FALSE(card->StarUpgradeable());
+  GameRS::Ins()->Profile->currentLv = 50;
+  EXPECT_TRUE(card->StarUpgradeable());
+  EXPECT_FALSE(card->AbilityUpgradeable()) << "it never passes the star";
+
+  Hear(EventKey::MissionWinUpgradeStar3);
+  card->UpgradeStar();
+  EXPECT_FALSE(card->StarUpgradeable()) << "the next one needs more items";
+  EXPECT_TRUE(card->AbilityUpgradeable());
+  for (int i = 0; i < 5; i++) card->UpgradeStar();
+  EXPECT_EQ(card->star, 4);
+  EXPECT_EQ(heard.size(), 1u);
 }
 
 TEST_F(CardsTest, ACardIsSavedInShort) {

@@ -1,0 +1,9 @@
+#include "cards/TechCoreData.h"
+
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(TechCoreData, DataAsset)
+
+}  // namespace Vastel

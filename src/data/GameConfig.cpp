@@ -12,12 +12,13 @@ namespace Vastel {
 Json GameConfig::Save2Json() { return {{"1300", firstPlayVersion1300 ? 1 : 0}}; }
 
 void GameConfig::LoadFJson(const Json& node) {
-  SaveSquadData* run = GameRS::Ins()->SaveSquad;
   // A document without this part has either no run at all, or one of an older version.
-  firstPlayVersion1300 = JK::Exist(node) ? JK::Get(node, "1300", 0) == 1 : !run->Saved;
-  if (!JK::Exist(node) || firstPlayVersion1300) return;
-  firstPlayVersion1300 = true;
-  run->ClearSave();
+  firstPlayVersion1300 = JK::Exist(node) ? JK::Get(node, "1300", 0) == 1 : !GameRS::Ins()->SaveSquad->Saved;
+  if (JK::Exist(node)) SolveFirstPlayVersion();
+}
+
+void GameConfig::SolveFirstPlayVersion() {
+  if (!std::exchange(firstPlayVersion1300, true)) GameRS::Ins()->SaveSquad->ClearSave();
 }
 
 FIELDS(GameConfig, Data)

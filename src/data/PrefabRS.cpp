@@ -75,7 +75,10 @@ EBase* PrefabRS::GetE(int zone, int eId) {
   return zonePreload_->enemies[eId];
 }
 
-BBase* PrefabRS::GetB(int bId) { return Get<BBase>(kBosses, bId); }
+BBase* PrefabRS::GetB(int bId) {
+  BPreload(bId);
+  return Get<BBase>(kBosses, bId);
+}
 
 EDummyBase* PrefabRS::GetDummyCoin(int id) { return Get<EDummyBase>("Enemy/Coin", id); }
 

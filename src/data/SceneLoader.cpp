@@ -34,6 +34,7 @@ void SceneLoader::PreloadGameScene() {
 
 void SceneLoader::LoadGameScene() {
   CompleteAllTweens();
+  KillAllTweens();  // also those that the ends of the others began
   loading_.Stop();
   loading_ = Start(ToGame());
 }

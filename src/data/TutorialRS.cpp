@@ -4,7 +4,7 @@
 
 #include "data/JsonKey.h"
 #include "engine/Fields.h"
-#include "engine/Services.h"
+#include "online/PSave.h"
 
 namespace Vastel {
 namespace {
@@ -12,6 +12,7 @@ namespace {
 struct Hint {
   const char* key;
   bool ProgressSave::*shown;
+  bool anyNumber = false;  // but 0 says that it was shown; else only 1 does
 };
 constexpr Hint kHints[] = {
     {"p1", &ProgressSave::progress1},
@@ -22,16 +23,23 @@ constexpr Hint kHints[] = {
     {"p6", &ProgressSave::progress6},
     {"p7", &ProgressSave::progress7},
     {"p8", &ProgressSave::progress8},
-    {"ww", &ProgressSave::progressWeeklyClub},
-    {"tce", &ProgressSave::progressTechcore},
-    {"cst", &ProgressSave::progressOpenChest},
-    {"c", &ProgressSave::progressOpenCardInfo},
+    {"ww", &ProgressSave::progressWeeklyClub, true},
+    {"tce", &ProgressSave::progressTechcore, true},
+    {"cst", &ProgressSave::progressOpenChest, true},
+    {"c", &ProgressSave::progressOpenCardInfo, true},
 };
 
 }  // namespace
 
+void ProgressSave::Done() {
+  for (const Hint& hint : kHints) this->*hint.shown = true;
+}
+
 void ProgressSave::LoadFJson(const Json& node) {
-  for (const Hint& hint : kHints) this->*hint.shown = JK::Get(node, hint.key, false);
+  for (const Hint& hint : kHints) {
+    int saved = JK::Get(node, hint.key, 0);
+    this->*hint.shown = hint.anyNumber ? saved != 0 : saved == 1;
+  }
 }
 
 Json ProgressSave::Save2Json() const {
@@ -66,7 +74,7 @@ void TutorialRS::LoadFJson(const Json& node) {
   Announcement1305 = JK::Get(node, "q1", 0) == 1;
   Announcement1500 = JK::Get(node, "q2", 0) == 1;
   CurrentStep = static_cast<GameProgressStep>(JK::Get(node, "stp", 1));
-  Use().preferences->SetInt("repn", !node.contains("q1"));  // a new player
+  PSave::IsNewPlayer = !node.contains("q1");
   SolveOldUser();
 }
 

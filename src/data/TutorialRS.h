@@ -31,6 +31,7 @@ struct ProgressSave {
   bool progress1 = false, progress2 = false, progress3 = false, progress4 = false, progress5 = false, progress6 = false,
        progress7 = false, progress8 = false, progressWeeklyClub = false, progressTechcore = false,
        progressOpenChest = false, progressOpenCardInfo = false;
+  void Done();  // all of them
   void LoadFJson(const Json& node);
   Json Save2Json() const;
 };

@@ -8,6 +8,7 @@ namespace Vastel {
 
 // Tells the statistics what players do.
 struct Tracking {
+  static void Preload() {}  // for now they go into a file, which needs no start
   static void SimpleTrack(const std::string& event) { Use().analytics->Event(event, {}); }
   static void SimpleTrack(const std::string& event, const std::string& name, int value) {
     Use().analytics->Event(event, {{name, std::to_string(value)}});

@@ -2,8 +2,12 @@
 #include "battle/GameController.h"
 #include "battle/GameManager.h"
 #include "data/ConstantRS.h"
+#include "data/PrefabRS.h"
 #include "data/SceneLoader.h"
+#include "enemies/BBase.h"
+#include "enemies/EBase.h"
 #include "tactics/TacticSystem.h"
+#include "units/UBase.h"
 
 using namespace Vastel;
 
@@ -64,6 +68,19 @@ TEST_F(EngineTest, TheBattleWaitsBehindTheHomeScene) {
   loader->LoadGameScene();
   game->Play(2);
   EXPECT_TRUE(InScene("4_Game")) << "also when none waited";
+}
+
+TEST_F(DataTest, FightersAreFoundByTheirNumbers) {
+  PrefabRS* prefabs = RM::Instance()->PrefabRS;
+  for (auto [id, file] : {std::pair{100, "U01"}, {0, "U01"}, {109, "U10"}})
+    EXPECT_EQ(prefabs->GetU(id), Assets::Template<UBase>(Fmt("Prefabs/Unit/{0}", file))) << id;
+  EXPECT_EQ(prefabs->GetB(8), Assets::Template<BBase>("Prefabs/Boss/B09"));
+  EXPECT_EQ(prefabs->GetB(9), Assets::Template<BBase>("Prefabs/Boss/B10"));
+
+  auto* sixth = Assets::Get<ZonePreload>("Prefabs/Enemy/ZonePreload6");
+  sixth->enemies = {Assets::Template<EBase>("Prefabs/Enemy/E12")};
+  prefabs->EPreload(4);
+  EXPECT_EQ(prefabs->GetE(5, 0), sixth->enemies[0].get()) << "not those of the zone that was played last";
 }
 
 TEST_F(DataTest, BattlePricesFollowTheirTables) {

@@ -114,7 +114,7 @@ class Backend {
   // Keeps the text as it came: printed anew, it might lose the last digits of large numbers.
   std::string SaveData(const Fields& fields) {
     std::string data = Value(fields, "data");
-    Json save = Json::parse(data, nullptr, false);
+    auto save = nlohmann::json::parse(data, nullptr, false);  // the ordered kind overflows the stack on a deep tree
     if (save.is_object() && !save.empty()) saves_[Who(fields)] = std::move(data);
     return "{}";
   }

@@ -5,12 +5,12 @@
 
 #include "Bench.h"
 #include "FullSave.h"
-#include "data/HandleFile.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "engine/Game.h"
 #include "engine/Services.h"
 #include "engine/World.h"
+#include "online/GameURL.h"
 
 using namespace Vastel;
 
@@ -39,7 +39,7 @@ void BenchData() {
   Game game({.data = folder.string(), .window = false, .firstScene = -1});
   (new SceneObject("rm"))->Add<RM>();
   SaveLoad* save = (new SceneObject("save"))->Add<SaveLoad>();
-  Use().files->Write(HandleFile::SaveFile, FullDocument());
+  Use().files->Write(GameURL::DataPath, FullDocument());
   save->Load();
   SaveNow();
   Print("save_size", SaveLoad::LoadStringLocalData().size() / 1024.0, "KiB");

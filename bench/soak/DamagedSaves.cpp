@@ -9,13 +9,13 @@
 #include "Soak.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
-#include "data/HandleFile.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
 #include "engine/Game.h"
 #include "engine/Services.h"
 #include "engine/World.h"
+#include "online/GameURL.h"
 
 using namespace Vastel;
 
@@ -57,12 +57,12 @@ int DamagedSaves(uint32_t seed) {
     if (level == LogLevel::Error && line.find(" failed") != line.npos) losses++;
   });
 
-  Use().files->Write(HandleFile::SaveFile, FullDocument());
+  Use().files->Write(GameURL::DataPath, FullDocument());
   save->Load();
   const std::string before = Save(1), last = Save(2);
   auto load = [&](const std::string& damaged) {
-    Use().files->Write(HandleFile::PreviousSaveFile, before);
-    Use().files->Write(HandleFile::SaveFile, damaged);
+    Use().files->Write(GameURL::PreviousDataPath, before);
+    Use().files->Write(GameURL::DataPath, damaged);
     save->Load();
     cases++;
     std::string now = Save(GameRS::Ins()->Tut->NumberPlayTime);

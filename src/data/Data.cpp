@@ -3,8 +3,10 @@
 #include <nlohmann/json.hpp>
 
 #include "data/HandleFile.h"
+#include "data/JsonKey.h"
 #include "data/RM.h"
 #include "engine/Fields.h"
+#include "online/GameURL.h"
 
 namespace Vastel {
 namespace {
@@ -13,7 +15,7 @@ namespace {
 std::string FileOf(const Data& feature, const char* folder) {
   std::string name = HandleFile::AESEncryption(feature.keyEncrypt);
   std::erase(name, '/');
-  return std::string(folder) + name;
+  return Fmt("{0}/{1}", folder, name);
 }
 
 void Write(Data& feature, const char* folder) {
@@ -22,7 +24,7 @@ void Write(Data& feature, const char* folder) {
 
 // Null when the file is missing or damaged.
 Json Read(const Data& feature, const char* folder) {
-  Json node = Json::parse(HandleFile::Load(FileOf(feature, folder)), nullptr, false);
+  Json node = JK::Parse(HandleFile::Load(FileOf(feature, folder)));
   return node.is_object() ? node : Json();
 }
 
@@ -35,21 +37,21 @@ bool Data::CheckReset(int year, int day, int timeLife) {
 }
 
 void Data::SaveLocal() {
-  Write(*this, "/Cache/");
+  Write(*this, GameURL::Directory);
   SaveBackup();
 }
 
-void Data::SaveBackup() { Write(*this, "/Backup/"); }
+void Data::SaveBackup() { Write(*this, GameURL::DirectoryBackup); }
 
 void Data::LoadLocal() {
   if (!HandleFile::HasCipher()) return;
-  Json node = Read(*this, "/Cache/");
+  Json node = Read(*this, GameURL::Directory);
   if (node.is_null()) return LoadBackup();
   LoadFJson(node);
 }
 
 void Data::LoadBackup() {
-  if (HandleFile::HasCipher()) LoadFJson(Read(*this, "/Backup/"));
+  if (HandleFile::HasCipher()) LoadFJson(Read(*this, GameURL::DirectoryBackup));
 }
 
 FIELDS(Data, DataAsset, keyEncrypt)

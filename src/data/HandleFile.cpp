@@ -6,6 +6,7 @@
 
 #include "engine/Log.h"
 #include "engine/Services.h"
+#include "online/GameURL.h"
 
 namespace Vastel {
 namespace {
@@ -52,6 +53,12 @@ std::string FromBase64(const std::string& text) {
 
 }  // namespace
 
+bool HandleFile::WriteString(const std::string& path, const std::string& text) {
+  return Use().files->Write(path, text);
+}
+
+std::string HandleFile::ReadString(const std::string& path) { return Use().files->Read(path); }
+
 bool HandleFile::HasCipher() { return CipherKey().size() == kKeyLength && CipherIv().size() == kIvLength; }
 
 std::string HandleFile::AESEncryption(const std::string& text) { return ToBase64(Cipher(text, true)); }
@@ -59,18 +66,20 @@ std::string HandleFile::AESEncryption(const std::string& text) { return ToBase64
 std::string HandleFile::AESDecryption(const std::string& base64) { return Cipher(FromBase64(base64), false); }
 
 void HandleFile::Save(const std::string& path, const std::string& text) {
-  if (HasCipher()) Use().files->Write(path, AESEncryption(text));
+  if (HasCipher()) WriteString(path, AESEncryption(text));
 }
 
 std::string HandleFile::Load(const std::string& path) {
-  std::string stored = Use().files->Read(path);
+  std::string stored = ReadString(path);
   std::string text = AESDecryption(stored);
   if (text.empty() && !stored.empty()) LogError("{0} can't be deciphered", path);
   return text;
 }
 
 void HandleFile::DeleteOldData() {
-  for (const char* file : {SaveFile, PreviousSaveFile, UserIdFile}) Use().files->Delete(file);
+  for (const char* file : {GameURL::PreviousDataPath, GameURL::DataPath, GameURL::UserIdPath, GameURL::ArrivedPath,
+                           GameURL::SentPath})
+    Use().files->Delete(file);
 }
 
 }  // namespace Vastel

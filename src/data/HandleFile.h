@@ -7,11 +7,8 @@ namespace Vastel {
 
 // The files of the game's folder, and the cipher of the developers' ones.
 struct HandleFile {
-  static constexpr const char* SaveFile = "/Cache/pd.bat";
-  static constexpr const char* PreviousSaveFile = "/Cache/pd.old";
-  static constexpr const char* DamagedSaveFile = "/Cache/pd.damaged";
-  static constexpr const char* UserIdFile = "/Cache/ui.bat";
-  static constexpr const char* AutoLoginFile = "/Cache/login.txt";
+  static bool WriteString(const std::string& path, const std::string& text);  // as a whole or not at all
+  static std::string ReadString(const std::string& path);                     // empty when there is no such file
 
   // AES with the key and vector of the settings CipherKey and CipherIv; empty without them or when it fails.
   static std::string AESEncryption(const std::string& text);  // Base64

@@ -36,6 +36,17 @@ int Int(const Json& value, int fallback) {
 
 }  // namespace
 
+// Nothing of ours lies as deep as what is left out here, and copying it would overflow the stack.
+Json JK::Parse(const std::string& text, const Json& ifBroken) {
+  constexpr int kDeepest = 32;
+  auto shallow = [](int depth, Json::parse_event_t, Json&) { return depth < kDeepest; };
+  Json parsed = Json::parse(text, shallow, false);
+  if (parsed.is_discarded()) return ifBroken;
+  return parsed;
+}
+
+Json JK::Parse(const std::string& text) { return Parse(text, kNothing); }
+
 bool JK::Exist(const Json& node) {
   if (node.is_null()) return false;
   if (node.is_object()) return !node.empty();

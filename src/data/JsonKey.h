@@ -9,6 +9,8 @@ namespace Vastel {
 // Reads blocks of the save document. What is missing or of another kind answers the default: the document may be
 // damaged, or come from outside.
 struct JK {
+  static Json Parse(const std::string& text, const Json& ifBroken);
+  static Json Parse(const std::string& text);                       // null when it is no JSON
   static bool Exist(const Json& node);                              // not for null, {} and ""
   static int Get(const Json& node, const char* key, int fallback);  // clamped to 32 bits; true is 1
   static int64_t GetLong(const Json& node, const char* key, int64_t fallback);

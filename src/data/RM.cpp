@@ -9,6 +9,7 @@
 #include "engine/Fields.h"
 #include "engine/Services.h"
 #include "framework/DeviceTime.h"
+#include "online/GameURL.h"
 
 namespace Vastel {
 
@@ -30,19 +31,21 @@ void RM::GetRealTime1(Callback<> onCompleted) {
 }
 
 void RM::FetchTime(Callback<bool> done) {
-  Use().http->Get(Setting("BackendBaseUrl") + "/time.php",
-                  {this, [this, done](std::string reply) {
-                     SetTime(reply);
-                     done(true);
-                   }},
-                  {this, [done](std::string) { done(false); }});
+  auto answered = [this, done](std::string reply) {
+    SetTime(reply);
+    done(true);
+  };
+  GameURL::Get(GameURL::RealTime, {this, answered}, {this, [done](std::string) { done(false); }});
 }
 
 void RM::SetTime(const std::string& reply) {
   constexpr int kHour = 3600, kAhead = 207;  // seconds
   constexpr int64_t kLatest = 253402300799;  // the end of the year 9999
-  int64_t time = JK::GetLong(Json::parse(reply, nullptr, false), "t", 0);
-  if (time <= 0 || time > kLatest) return SetDeviceTime();
+  int64_t time = JK::GetLong(JK::Parse(reply), "t", 0);
+  if (time <= 0 || time > kLatest) {
+    LogWarning("the server's answer holds no time; the device's clock counts");
+    return SetDeviceTime();
+  }
   RealTime = DateTime::FromSeconds(time + Use().clock->BaseOffsetMinutes() / 60 * kHour);
   RealTimeOffset = time + kAhead;
 }

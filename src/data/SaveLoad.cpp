@@ -13,13 +13,15 @@
 #include "engine/Services.h"
 #include "framework/LanguageSystem.h"
 #include "online/GameLogin.h"
+#include "online/GameURL.h"
 #include "online/PSave.h"
+#include "tactics/SynergyData.h"
 
 namespace Vastel {
 namespace {
 
-// A part of the document and the feature that it belongs to. They are written in this order; some are loaded at another
-// time, because they build on others.
+// A part of the document and the feature that it belongs to. They are written in this order; some are loaded at
+// another time, because they build on others.
 struct Block {
   const char* key;
   const char* feature;
@@ -65,27 +67,7 @@ constexpr Block kBlocks[] = {
     {"gcg", "GameConfig", 37},
 };
 
-// Null when the text is no JSON. Nothing of ours lies as deep as what is left out here.
-Json Parse(const std::string& text) {
-  constexpr int kDeepest = 32;
-  auto shallow = [](int depth, Json::parse_event_t, Json&) { return depth < kDeepest; };
-  Json parsed = Json::parse(text, shallow, false);
-  return parsed.is_discarded() ? Json() : parsed;
-}
-
-// The player's document. A damaged one is set aside, and the one before it counts.
-Json ReadDocument() {
-  Json document = Parse(SaveLoad::LoadStringLocalData());
-  if (document.is_object()) return document;
-  if (Use().files->Exists(HandleFile::SaveFile)) {
-    LogError("the save is damaged; it is kept as {0}", HandleFile::DamagedSaveFile);
-    Use().files->Replace(HandleFile::SaveFile, "", HandleFile::DamagedSaveFile);  // needs no room on the disk
-    Use().files->Delete(HandleFile::SaveFile);  // or the next save would keep it in place of the good one
-  }
-  document = Parse(Use().files->Read(HandleFile::PreviousSaveFile));
-  if (document.is_object()) LogWarning("the save before the last one is loaded");
-  return document;
-}
+constexpr int kSynergiesAt = 35;  // they have no part, and are counted before this one is loaded
 
 std::string Print(const Json& part) { return part.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
@@ -94,7 +76,7 @@ std::string Print(const Json& part) { return part.dump(-1, ' ', false, Json::err
 void SaveLoad::Save() {
   bool forced = std::exchange(ForceSave, false);
   if (!loaded || !(forced || MaySave())) return;
-  Use().files->Replace(HandleFile::SaveFile, WriteDocument(), HandleFile::PreviousSaveFile);
+  Use().files->Replace(GameURL::DataPath, WriteDocument(), GameURL::PreviousDataPath);
   if (PSave::PlayAsAccount && GameLogin::Initialized()) GameLogin::Instance()->UploadUserData();
 }
 
@@ -125,6 +107,7 @@ void SaveLoad::Load() {
   for (const Block& block : blocks) {
     const Json& part = JK::Get(document, block.key);
     try {
+      if (block.loadAt == kSynergiesAt) GameRS::Ins()->Synergy->LoadFJson();
       Features::Instance()->Get(block.feature)->LoadFJson(part);
     } catch (...) {
       ReportFailure(block.feature, nullptr);
@@ -135,13 +118,30 @@ void SaveLoad::Load() {
   loaded = true;
 }
 
-std::string SaveLoad::LoadStringLocalData() { return Use().files->Read(HandleFile::SaveFile); }
+Json SaveLoad::ReadDocument() {
+  const std::string last = LoadStringLocalData();
+  Json document = JK::Parse(last);
+  if (document.is_object()) return document;
+  if (!last.empty()) {
+    LogError("the save is damaged; it is kept as {0}", GameURL::DamagedDataPath);
+    Use().files->Replace(GameURL::DataPath, "", GameURL::DamagedDataPath);  // needs no room on the disk
+  }
+  Use().files->Delete(GameURL::DataPath);  // or the next save would keep it in place of the good one
+  const std::string previous = HandleFile::ReadString(GameURL::PreviousDataPath);
+  document = JK::Parse(previous);
+  if (!document.is_object()) return {};
+  LogWarning("the save before the last one is loaded");
+  HandleFile::WriteString(GameURL::DataPath, previous);
+  return document;
+}
+
+std::string SaveLoad::LoadStringLocalData() { return HandleFile::ReadString(GameURL::DataPath); }
 
 bool SaveLoad::IsSave(const Json& document) { return document.contains("td") || document.contains("ivt"); }
 
 bool SaveLoad::SaveLocalData(const std::string& text) {
-  if (!IsSave(Parse(text))) return false;
-  return Use().files->Replace(HandleFile::SaveFile, text, HandleFile::PreviousSaveFile);
+  if (!IsSave(JK::Parse(text))) return false;
+  return Use().files->Replace(GameURL::DataPath, text, GameURL::PreviousDataPath);
 }
 
 void SaveLoad::WhenAppPauses() {

@@ -16,6 +16,7 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
 
   bool Loaded() const { return loaded; }
   void Save();
+  void SaveLocal() { Save(); }
   void SaveFeature(FeatureSave reason) { Save(); }
   void Load();
 
@@ -23,6 +24,8 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
   static std::string LoadStringLocalData();
   static bool SaveLocalData(const std::string& text);
   static bool IsSave(const Json& document);
+  // A damaged file is set aside, and the one before it takes its place. Null for a new player.
+  static Json ReadDocument();
 
   void WhenAppPauses() override;
   void WhenAppResumes() override;
@@ -33,7 +36,7 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
   bool MaySave() const;
   std::string WriteDocument() const;
   std::map<std::string, std::string> unread_;  // parts that could not be read: they stay as they are
-  float scaleBeforePause_ = 1;  // a paused game stays paused
+  float scaleBeforePause_ = 1;                 // a paused game stays paused
 };
 
 }  // namespace Vastel

@@ -3,7 +3,9 @@
 #include <array>
 
 #include "data/Features.h"
+#include "data/GameRS.h"
 #include "framework/LanguageSystem.h"
+#include "tactics/SynergyData.h"
 
 namespace Vastel {
 namespace {
@@ -38,6 +40,7 @@ void SaveSystem::LoadFeature(FeatureSave feature) { With(feature, &Data::LoadLoc
 void SaveSystem::LoadAll() {
   loaded = false;
   WithAll(&Data::LoadLocal);
+  GameRS::Ins()->Synergy->LoadFJson();
   if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();
   loaded = true;
 }

@@ -1,11 +1,12 @@
 #include "online/GameLogin.h"
 
+#include <nlohmann/json.hpp>
+
 #include "data/GameRS.h"
 #include "data/HandleFile.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
-#include "data/TutorialRS.h"
 #include "engine/Fields.h"
 #include "framework/Constant.h"
 #include "framework/EventDispatcher.h"
@@ -25,7 +26,9 @@ FIELDS(GameLogin, Component, mainFrame, warningGroup, loginButton, signinGuest, 
 
 namespace {
 
-void WriteFile(const char* path, const std::string& text) { Use().files->Write(path, text); }
+void Download(Callback<std::string> done, Callback<std::string> failed) {
+  GameURL::Post(GameURL::DownloadData, GameLogin::GetUserId(), {{"version", GameURL::DefaultVersion}}, done, failed);
+}
 
 void TellSettings() { EventDispatcher::Instance()->Dispatch(EventKey::OnLoginGPSFinish); }
 
@@ -43,28 +46,29 @@ void LoginMessage::Open(const std::string& data, Callback<std::string> onLoad, C
   data_ = data;
   onLoad_ = std::move(onLoad);
   onKeep_ = std::move(onKeep);
+  asking_ = true;
   object->SetActive(true);
-  if (showAnimation) showAnimation->Play({}, true);
+  hideAnimation->Stop();
+  showAnimation->Play({}, true);
 }
 
-void LoginMessage::Hide() {
-  if (hideAnimation) hideAnimation->Play({this, [this] { object->SetActive(false); }}, true);
-  else object->SetActive(false);
+bool LoginMessage::Hide() {
+  if (!std::exchange(asking_, false)) return false;
+  showAnimation->Stop();
+  hideAnimation->Play({this, [this] { object->SetActive(false); }}, true);
+  return true;
 }
 
 void LoginMessage::Load() {
-  Hide();
-  onLoad_(data_);
+  if (Hide()) onLoad_(data_);
 }
 
 void LoginMessage::Keep() {
-  Hide();
-  onKeep_();
+  if (Hide()) onKeep_();
 }
 
 void LoginMessage::Close() {
-  Hide();
-  GameLogin::Instance()->CancelSignIn();
+  if (Hide()) GameLogin::Instance()->CancelSignIn();
 }
 
 // ---- LogoutMessage
@@ -114,7 +118,7 @@ void GameLogin::OnAwake() {
   loginButton->AddEvent({this, &GameLogin::LoginGPS});
   signinGuest->AddEvent({this, &GameLogin::ShowWarning});
   cancelSignGuest->AddEvent({this, &GameLogin::HideWarning});
-  confirmSignGuest->AddEvent({this, &GameLogin::ConfirmGuest});
+  confirmSignGuest->AddEvent({this, [this] { LoginGuest(false); }});
   version->text = "version " + Use().device->AppVersion();
   if (Use().network->Reachable()) serviceReady_ = Use().games->SetUp();
 }
@@ -125,7 +129,7 @@ void GameLogin::WhenStarted() {
 
 // Whoever signed in before comes back the same way, as soon as there is a network.
 bool GameLogin::AutoLogin() {
-  bool remembered = Use().files->Read(HandleFile::AutoLoginFile).find_first_not_of(" \r\n\t") != std::string::npos;
+  bool remembered = HandleFile::ReadString(GameURL::AutoLogin).find_first_not_of(" \r\n\t") != std::string::npos;
   if (PSave::FirstOpenGame || !remembered || !Use().network->Reachable()) return false;
   if (PSave::PlayAsAccount) LoginGPS();
   else LoginGuest(true);
@@ -135,6 +139,11 @@ bool GameLogin::AutoLogin() {
 void GameLogin::ShowPanel() {
   mainFrame->SetActive(true);
   WaitForNetwork();
+}
+
+void GameLogin::HidePanel() {
+  mainFrame->SetActive(false);
+  HideWarning();
 }
 
 // The panel's guest button starts a new game: a returning player must not need it only because the network was late.
@@ -153,28 +162,22 @@ void GameLogin::Notice(const std::string& text) {
 
 // ---- As a guest
 
-void GameLogin::ConfirmGuest() {
-  HideWarning();
-  LoginGuest(false);
-}
-
 void GameLogin::LoginGuest(bool automatic) {
   if (!automatic) HandleFile::DeleteOldData();
-  WriteFile(HandleFile::AutoLoginFile, ".");
+  HandleFile::WriteString(GameURL::AutoLogin, ".");
   PSave::PlayAsAccount = false;
   ActionOnSignIn();
 }
 
 void GameLogin::ActionOnSignIn() {
   PSave::FirstOpenGame = false;
-  mainFrame->SetActive(false);
+  HidePanel();
   RM::Instance()->LoadAllData({this, &GameLogin::LoadDataComplete});
 }
 
 void GameLogin::LoadDataComplete() {
   PSave::FirstOpenGame = false;
-  mainFrame->SetActive(false);
-  if (std::exchange(tellName_, false)) ForceUploadUserProfile();
+  HidePanel();
   SceneLoader::Instance()->LoadHomeScene();
 }
 
@@ -189,7 +192,7 @@ bool GameLogin::CheckInitPGS() {
 
 void GameLogin::LoginGPS() {
   if (!CheckInitPGS()) return ShowPanel();
-  mainFrame->SetActive(false);  // a guest's game must not begin meanwhile
+  HidePanel();  // a guest's game must not begin meanwhile
   Use().games->Authenticate({this, &GameLogin::Authenticated});
 }
 
@@ -198,19 +201,19 @@ void GameLogin::Authenticated(bool success) {
     Notice(GameDefine::LoginFail);
     return ShowPanel();
   }
-  WriteFile(HandleFile::AutoLoginFile, ".");
+  HandleFile::WriteString(GameURL::AutoLogin, ".");
   Notice(GameDefine::LoginSuccess);
-  GameURL::Post(GameURL::DownloadData, GetUserId(), {{"version", GameURL::DefaultVersion}},
-                {this, &GameLogin::Downloaded}, {this, &GameLogin::DownloadFailed});
+  Download({this, &GameLogin::Downloaded}, {this, &GameLogin::DownloadFailed});
 }
 
 void GameLogin::Downloaded(std::string reply) {
+  SaveLoad::ReadDocument();  // a damaged save is mended before it is weighed or sent
   switch (GameURL::JudgeSave(reply)) {
     case GameURL::CloudSave::Unreadable: return DownloadFailed(reply);
-    case GameURL::CloudSave::None: return KeepLocalSave();
+    case GameURL::CloudSave::None: return OpenAccount();
     case GameURL::CloudSave::Found: break;
   }
-  switch (SaveUpload::Compare(reply, SaveLoad::LoadStringLocalData())) {
+  switch (SaveUpload::Compare(GetUserId(), reply, SaveLoad::LoadStringLocalData())) {
     case SaveUpload::Newer::Server: return UseCloudSave(reply);
     case SaveUpload::Newer::Device: return KeepLocalSave();
     case SaveUpload::Newer::Unclear:
@@ -223,23 +226,35 @@ void GameLogin::DownloadFailed(std::string) {
   downloadView->Show();
 }
 
+void GameLogin::OpenAccount() {
+  ForceUploadUserProfile();
+  KeepLocalSave();
+}
+
 void GameLogin::UseCloudSave(std::string document) {
-  if (!SaveLoad::SaveLocalData(document)) return DownloadFailed("");
-  SaveUpload::ServerHas(document);
-  StartWithLocalSave();
-}
-
-// The account's first save, or one that shall replace the server's.
-void GameLogin::KeepLocalSave() {
-  tellName_ = true;
-  StartWithLocalSave();
-  UploadUserData();
-}
-
-void GameLogin::StartWithLocalSave() {
-  PSave::PlayAsAccount = true;
-  StoreUserId("");
+  if (!StoreCloudSave(document)) return DownloadFailed("");
   ActionOnSignIn();
+}
+
+void GameLogin::KeepLocalSave() {
+  SendLocalSave();
+  ActionOnSignIn();
+}
+
+// ---- One of the two saves goes on. Only from here on are saves sent to the account.
+
+bool GameLogin::StoreCloudSave(const std::string& document) {
+  if (!SaveLoad::SaveLocalData(document)) return false;
+  SaveUpload::ServerHas(GetUserId(), document);
+  PSave::PlayAsAccount = true;
+  StoreUserId();
+  return true;
+}
+
+void GameLogin::SendLocalSave() {
+  PSave::PlayAsAccount = true;
+  StoreUserId();
+  UploadUserData();
 }
 
 // ---- From the settings
@@ -252,40 +267,31 @@ void GameLogin::LoginGPSFromSetting() {
 void GameLogin::AuthenticatedFromSetting(bool success) {
   Notice(success ? GameDefine::LoginSuccess : GameDefine::LoginFail);
   TellSettings();
-  if (success)
-    GameURL::Post(GameURL::DownloadData, GetUserId(), {{"version", GameURL::DefaultVersion}},
-                  {this, &GameLogin::DownloadedFromSetting});
+  if (success) Download({this, &GameLogin::DownloadedFromSetting}, {});
 }
 
 void GameLogin::DownloadedFromSetting(std::string reply) {
-  auto keep = [this] {
-    PSave::PlayAsAccount = true;
-    ForceUploadUserProfile();
-    UploadUserData();
-    TellSettings();
-  };
   switch (GameURL::JudgeSave(reply)) {
     case GameURL::CloudSave::Unreadable: return LogWarning("the account's save could not be read");
-    case GameURL::CloudSave::None: return keep();
-    case GameURL::CloudSave::Found: return loginMessage->Open(reply, {this, &GameLogin::ReplaceProgress}, {this, keep});
+    case GameURL::CloudSave::None:
+      ForceUploadUserProfile();
+      return KeepProgress();
+    case GameURL::CloudSave::Found:
+      return loginMessage->Open(reply, {this, &GameLogin::ReplaceProgress}, {this, &GameLogin::KeepProgress});
   }
 }
 
-void GameLogin::ReplaceProgress(std::string document) {
-  if (!SaveLoad::SaveLocalData(document)) return CancelSignIn();  // else the old one would go up in its place
-  SaveUpload::ServerHas(document);
-  PSave::PlayAsAccount = true;
-  StoreUserId("");
-  SceneLoader::Instance()->ActiveLoading(true);
-  GameRS::Ins()->Reload();
-  RM::Instance()->LoadAllData({this, &GameLogin::ProgressReplaced});
+void GameLogin::KeepProgress() {
+  SendLocalSave();
+  TellSettings();
 }
 
-void GameLogin::ProgressReplaced() {
-  PSave::FirstOpenGame = false;
-  mainFrame->SetActive(false);
-  SceneLoader::Instance()->GameSceneNull();
-  SceneLoader::Instance()->LoadHomeScene();
+void GameLogin::ReplaceProgress(std::string document) {
+  if (!StoreCloudSave(document)) return CancelSignIn();
+  TellSettings();
+  SceneLoader::Instance()->ActiveLoading(true);
+  GameRS::Ins()->Reload();
+  RM::Instance()->LoadAllData({this, &GameLogin::LoadDataComplete});
 }
 
 // ---- Signing out
@@ -312,9 +318,8 @@ void GameLogin::Logout() {
 
 void GameLogin::EmptyPlayer() {
   ShowPanel();
-  WriteFile(HandleFile::AutoLoginFile, "");
+  HandleFile::WriteString(GameURL::AutoLogin, "");
   HandleFile::DeleteOldData();
-  GameRS::Ins()->Reload();
 }
 
 // ---- The server's copy
@@ -336,9 +341,9 @@ void GameLogin::ForceUploadUserData() {
 void GameLogin::ForceUploadUserProfile() {
   GameURL::Post(GameURL::UploadUserProfile, GetUserId(),
                 {{"name", GameRS::Ins()->Profile->pName}, {"avatar", "2"}, {"token", ""}},
-                {this, &GameLogin::StoreUserId});
+                {this, [this](std::string) { StoreUserId(); }});
 }
 
-void GameLogin::StoreUserId(std::string) { WriteFile(HandleFile::UserIdFile, GetUserId()); }
+void GameLogin::StoreUserId() { HandleFile::WriteString(GameURL::UserIdPath, GetUserId()); }
 
 }  // namespace Vastel

@@ -12,7 +12,7 @@ namespace Vastel {
 class LoginMessage : public Component {
  public:
   Ref<ButtonBase> btnLoad, btnKeep, btnClose;
-  Optional<FrameTweenAnimation> showAnimation, hideAnimation;
+  Ref<FrameTweenAnimation> showAnimation, hideAnimation;
   void Open(const std::string& data, Callback<std::string> onLoad, Callback<> onKeep);
   void WhenCreated() override;
 
@@ -20,7 +20,8 @@ class LoginMessage : public Component {
   void Load();
   void Keep();
   void Close();
-  void Hide();
+  bool Hide();  // false: it is on its way out, and the question has its answer
+  bool asking_ = false;
   std::string data_;
   Callback<std::string> onLoad_;
   Callback<> onKeep_;
@@ -72,32 +73,33 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
 
  private:
   void ShowPanel();
+  void HidePanel();
   void WaitForNetwork();
   bool AutoLogin();
   void ShowWarning() { warningGroup->SetActive(true); }
   void HideWarning() { warningGroup->SetActive(false); }
-  void ConfirmGuest();
   void LoginGuest(bool automatic);
   void LoginGPS();
   bool CheckInitPGS();
   void Authenticated(bool success);
   void Downloaded(std::string reply);
   void DownloadFailed(std::string);
+  void OpenAccount();
   void UseCloudSave(std::string document);
   void KeepLocalSave();
-  void StartWithLocalSave();
+  bool StoreCloudSave(const std::string& document);  // false: it found no place
+  void SendLocalSave();
   void ActionOnSignIn();
   void LoadDataComplete();
   void AuthenticatedFromSetting(bool success);
   void DownloadedFromSetting(std::string reply);
+  void KeepProgress();
   void ReplaceProgress(std::string document);
-  void ProgressReplaced();
   void EmptyPlayer();
-  void StoreUserId(std::string);
+  void StoreUserId();
   void Notice(const std::string& text);
 
   bool serviceReady_ = false;
-  bool tellName_ = false;  // the server learns the player's name once it is loaded
   Tween networkWait_;
 };
 

@@ -2,24 +2,32 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/JsonKey.h"
 #include "data/SaveLoad.h"
 
 namespace Vastel {
 namespace {
 
 // Whatever is no JSON counts as a text.
-Json Read(const std::string& reply) {
-  Json value = Json::parse(reply, nullptr, false);
-  return value.is_discarded() ? Json(reply) : value;
-}
+Json Read(const std::string& reply) { return JK::Parse(reply, Json(reply)); }
+
+std::string Address(const char* path) { return Setting("BackendBaseUrl") + path; }
 
 }  // namespace
 
+GameURL::Fields GameURL::SetupAndroid(const std::string& uid) {
+  return {{"uid", uid}, {"platform", "android"}, {"package", PackageName}};
+}
+
+void GameURL::Get(const char* path, Callback<std::string> done, Callback<std::string> failed) {
+  Use().http->Get(Address(path), std::move(done), std::move(failed));
+}
+
 void GameURL::Post(const char* path, const std::string& uid, const Fields& fields, Callback<std::string> done,
                    Callback<std::string> failed) {
-  Fields form = {{"uid", uid}, {"platform", "android"}, {"package", PackageName}};
+  Fields form = SetupAndroid(uid);
   form.insert(form.end(), fields.begin(), fields.end());
-  Use().http->Post(Setting("BackendBaseUrl") + path, form, std::move(done), std::move(failed));
+  Use().http->Post(Address(path), form, std::move(done), std::move(failed));
 }
 
 GameURL::CloudSave GameURL::JudgeSave(const std::string& reply) {

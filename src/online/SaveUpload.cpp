@@ -1,48 +1,64 @@
 #include "online/SaveUpload.h"
 
+#include <nlohmann/json.hpp>
+
+#include "data/HandleFile.h"
+#include "data/JsonKey.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
 
 namespace Vastel {
 namespace {
 
-// The marks of the last save that the server has, and of the one sent after it, which it may have.
-constexpr const char *kArrivedFile = "/Cache/arrived.txt", *kSentFile = "/Cache/sent.txt";
+std::string Digest(const std::string& uid, const std::string& text) {
+  return std::to_string(std::hash<std::string>()(uid + '\n' + text));
+}
 
-std::string Digest(const std::string& text) { return std::to_string(std::hash<std::string>()(text)); }
-
-bool Names(const char* file, const std::string& text) { return Use().files->Read(file) == Digest(text); }
+// A number that only grows while a player goes on.
+int BattlesIn(const std::string& save) { return JK::Get(JK::Get(JK::Parse(save), "td"), "ct", 0); }
 
 }  // namespace
 
 void SaveUpload::Send(const std::string& uid, const std::string& text) {
-  waiting_ = Upload{uid, text};
-  if (!sending_) SendNext();
+  if (uploads_.size() > 1 && uploads_.back().uid == uid) uploads_.pop_back();
+  uploads_.push_back({uid, text});
+  if (uploads_.size() == 1) SendFirst();
 }
 
-SaveUpload::Newer SaveUpload::Compare(const std::string& onServer, const std::string& onDevice) {
-  bool nothingNew = GameURL::JudgeSave(onDevice) != GameURL::CloudSave::Found || onDevice == onServer;
-  if (nothingNew || Names(kArrivedFile, onDevice)) return Newer::Server;
-  bool fromHere = Names(kArrivedFile, onServer) || Names(kSentFile, onServer);
+SaveUpload::Newer SaveUpload::Compare(const std::string& uid, const std::string& onServer,
+                                      const std::string& onDevice) {
+  auto marks = [&](const char* file, const std::string& text) {
+    return HandleFile::ReadString(file) == Digest(uid, text);
+  };
+  if (GameURL::JudgeSave(onDevice) != GameURL::CloudSave::Found || onDevice == onServer) return Newer::Server;
+  // Another device has written since. One that was left running may have done so without ever fetching this save.
+  if (marks(GameURL::ArrivedPath, onDevice))
+    return BattlesIn(onServer) >= BattlesIn(onDevice) ? Newer::Server : Newer::Unclear;
+  bool fromHere = marks(GameURL::ArrivedPath, onServer) || marks(GameURL::SentPath, onServer);
   return fromHere ? Newer::Device : Newer::Unclear;
 }
 
-void SaveUpload::ServerHas(const std::string& text) { Use().files->Write(kArrivedFile, Digest(text)); }
-
-void SaveUpload::SendNext() {
-  sending_ = std::exchange(waiting_, std::nullopt);
-  if (!sending_) return;
-  if (PSave::PlayAsAccount) Use().files->Write(kSentFile, Digest(sending_->text));
-  GameURL::Post(GameURL::UploadData, sending_->uid, {{"version", GameURL::DefaultVersion}, {"data", sending_->text}},
-                {this, &SaveUpload::Arrived}, {this, &SaveUpload::Failed});
+void SaveUpload::ServerHas(const std::string& uid, const std::string& text) {
+  HandleFile::WriteString(GameURL::ArrivedPath, Digest(uid, text));
 }
 
-void SaveUpload::Arrived(std::string) {
-  if (PSave::PlayAsAccount) ServerHas(sending_->text);  // a guest's copy can't be fetched again
-  SendNext();
+void SaveUpload::SendFirst() {
+  const auto& [uid, text] = uploads_.front();
+  if (PSave::PlayAsAccount) HandleFile::WriteString(GameURL::SentPath, Digest(uid, text));
+  GameURL::Post(GameURL::UploadData, uid, {{"version", GameURL::DefaultVersion}, {"data", text}},
+                {this, &SaveUpload::Arrived}, {this, &SaveUpload::Ended});
 }
 
-// The next save brings everything again.
-void SaveUpload::Failed(std::string) { SendNext(); }
+void SaveUpload::Arrived(std::string reply) {
+  const auto& [uid, text] = uploads_.front();
+  if (PSave::PlayAsAccount) ServerHas(uid, text);  // a guest's copy can't be fetched again
+  Ended(reply);
+}
+
+// One that failed is not sent again: the next save brings everything.
+void SaveUpload::Ended(std::string) {
+  uploads_.pop_front();
+  if (!uploads_.empty()) SendFirst();
+}
 
 }  // namespace Vastel

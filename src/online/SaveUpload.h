@@ -1,30 +1,30 @@
 #pragma once
-#include <optional>
+#include <deque>
 #include <string>
 
 #include "framework/Singleton.h"
 
 namespace Vastel {
 
-// Brings saves to the server in their order: one is on its way, the newest one waits behind it. It remembers what the
-// server has, so that neither of the two copies ever replaces newer progress unasked.
+// Brings saves to the server in their order: one is on its way, a player's newest one waits behind it. It remembers
+// what the server has, so that neither of the two copies ever replaces newer progress unasked.
 class SaveUpload : public SingletonFreeAlive<SaveUpload> {
  public:
   void Send(const std::string& uid, const std::string& text);
 
   enum class Newer { Server, Device, Unclear };
-  static Newer Compare(const std::string& onServer, const std::string& onDevice);
-  static void ServerHas(const std::string& text);
+  static Newer Compare(const std::string& uid, const std::string& onServer, const std::string& onDevice);
+  static void ServerHas(const std::string& uid, const std::string& text);
 
  private:
   struct Upload {
     std::string uid, text;
   };
-  void SendNext();
+  void SendFirst();
   void Arrived(std::string);
-  void Failed(std::string);
+  void Ended(std::string);
 
-  std::optional<Upload> sending_, waiting_;
+  std::deque<Upload> uploads_;  // the first one is on its way
 };
 
 }  // namespace Vastel

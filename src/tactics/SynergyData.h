@@ -16,6 +16,7 @@ struct SynergyItemData {
 class SynergyData : public DataAsset {
  public:
   void InitData() {}  // counts the battle team anew
+  void LoadFJson() { InitData(); }  // nothing of it is saved
   void Equip(CardData*) {}
   void UnEquip(CardData*) {}
   void AddModel() {}

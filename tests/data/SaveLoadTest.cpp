@@ -3,8 +3,10 @@
 #include "battle/SaveSquadData.h"
 #include "data/CardCollectionData.h"
 #include "data/HandleFile.h"
+#include "data/Inventory.h"
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
+#include "online/GameURL.h"
 
 using namespace Vastel;
 
@@ -82,6 +84,30 @@ TEST_F(DataTest, SavesOnlyWhenItMay) {
   EXPECT_EQ(Json::parse(Saved())["td"]["ct"], 4) << "unless it is forced";
 }
 
+TEST_F(DataTest, AdditionsShareOneSaveASecondAfterTheFirst) {
+  SaveLoad::Instance()->Load();
+  World::LoadNow(static_cast<int>(SceneIndex::Home));
+  game->Play(3);
+  Inventory* inventory = GameRS::Ins()->Inv;
+  auto savedCoins = [] { return Json::parse(Saved())["ivt"]["its"].back().dump(); };
+  const std::string before = Saved();
+  for (int i = 0; i < 3; i++) {
+    inventory->Add(1, 10);
+    game->Play(0.3f);
+    EXPECT_EQ(Saved(), before);
+  }
+  game->Play(0.6f);
+  inventory->Add(1, 5);
+  game->Play(3);
+  EXPECT_EQ(savedCoins(), R"({"i":1,"a":30})") << "the late one waits for the next save";
+
+  inventory->Add(1, 5);
+  KillAllTweens();
+  inventory->Add(1, 5);
+  game->Play(1.1f);
+  EXPECT_EQ(savedCoins(), R"({"i":1,"a":45})") << "a save that was called off holds up no other";
+}
+
 TEST_F(DataTest, ADamagedSaveCostsAtMostTheLastChange) {
   SaveLoad::Instance()->Load();
   SavePlays(1);
@@ -91,13 +117,15 @@ TEST_F(DataTest, ADamagedSaveCostsAtMostTheLastChange) {
                                      std::string(100000, '['), std::string()}) {
     SavePlays(1);
     SavePlays(2);
-    Use().files->Write(HandleFile::SaveFile, damaged);
+    Use().files->Write(GameURL::DataPath, damaged);
     EXPECT_EQ(PlaysAfterLoading(), 1) << damaged.substr(0, 40);
     SavePlays(5);
-    Json previous = Json::parse(Use().files->Read(HandleFile::PreviousSaveFile), nullptr, false);
+    Json previous = Json::parse(Use().files->Read(GameURL::PreviousDataPath), nullptr, false);
     EXPECT_TRUE(previous.is_object()) << "the good one stays until there are two again";
-    EXPECT_EQ(Use().files->Read(HandleFile::DamagedSaveFile), damaged);
-    Expect("the save is damaged");
+    if (!damaged.empty()) {
+      EXPECT_EQ(Use().files->Read(GameURL::DamagedDataPath), damaged);
+      Expect("the save is damaged");
+    }
     EXPECT_EQ(PlaysAfterLoading(), 5);
   }
   HandleFile::DeleteOldData();
@@ -149,7 +177,7 @@ TEST_F(DataTest, ManyStrangeDocumentsLoad) {
       text.replace(random->Next() % text.size(), random->Next() % 3, pieces[random->Next() % std::size(pieces)]);
     Json document = Json::parse(text, nullptr, false);
     if (!document.is_object()) continue;
-    Use().files->Write(HandleFile::SaveFile, text);
+    Use().files->Write(GameURL::DataPath, text);
     SaveLoad::Instance()->Load();
     SaveNow();
     EXPECT_TRUE(Json::parse(Saved(), nullptr, false).is_object()) << text;

@@ -1,15 +1,18 @@
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
-#include "Support.h"
+#include "../data/DataTest.h"
+#include "BackendProcess.h"
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
-#include "data/HandleFile.h"
 #include "data/Inventory.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
 #include "engine/Transfer.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
+#include "framework/HudRoots.h"
 #include "online/GameLogin.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
@@ -60,6 +63,13 @@ class FakeServer : public Http {
   int Count(const std::string& path) const {
     return static_cast<int>(std::count_if(log.begin(), log.end(), [&](auto& r) { return r.path == path; }));
   }
+  // The calls about the player since the last time that this was asked.
+  std::string Calls() {
+    std::string calls;
+    for (const Request& request : std::exchange(log, {}))
+      if (!request.path.starts_with("/standin")) calls += request.path.substr(request.path.rfind('/') + 1) + " ";
+    return calls;
+  }
 
  private:
   static std::string Path(const std::string& url) { return url.substr(url.find("/", url.find("//") + 2)); }
@@ -72,8 +82,8 @@ class FakeServer : public Http {
 
 class PlayerAccount : public GamesSignIn {
  public:
-  bool accepts = true, signedIn = false;
-  bool SetUp() override { return true; }
+  bool available = true, accepts = true, signedIn = false;
+  bool SetUp() override { return available; }
   void Authenticate(Callback<bool> done) override {
     World::Queue([this, done] { done(signedIn = accepts); });
   }
@@ -96,6 +106,7 @@ class LoginTest : public EngineTest {
   void Begin() {
     Use().http = server;
     Use().games = account;
+    Use().network = network;
     World::LoadNow(1);
     game->Play(0.5f);
   }
@@ -111,6 +122,13 @@ class LoginTest : public EngineTest {
   bool AtHome() {
     return game->PlayUntil([] { return World::CurrentScene() == 2; }, 5);
   }
+  void PlayAsGuest() {
+    game->Tap("signinGuest");
+    game->Tap("confirmSignGuest");
+    ASSERT_TRUE(AtHome());
+    game->Play(2);
+  }
+  bool AsksWhichSave() { return GameLogin::Instance()->loginMessage->object->IsActive(); }
   std::string LocalSave() { return SaveLoad::LoadStringLocalData(); }
   // An account's newest save never reaches the server.
   void PlayWithoutUpload() {
@@ -126,6 +144,7 @@ class LoginTest : public EngineTest {
   }
 
   std::shared_ptr<FakeServer> server = std::make_shared<FakeServer>();
+  std::shared_ptr<SwitchedNetwork> network = std::make_shared<SwitchedNetwork>();
   std::shared_ptr<PlayerAccount> account = std::make_shared<PlayerAccount>();
 };
 
@@ -172,6 +191,37 @@ TEST_F(LoginTest, ANewAccountTakesTheFirstSaveToTheServer) {
     }), server->log.end()) << path << rest;
 }
 
+TEST_F(LoginTest, EachWayInMakesItsOwnCalls) {
+  server->hold = "/time.php";
+  game->Tap("loginButton");
+  game->Play(0.2f);
+  EXPECT_EQ(server->Calls(), "get-data submit save-data time.php ") << "a new account";
+  server->hold = "";
+  server->cloudSave = kOther;
+  Restart();
+  EXPECT_EQ(server->Calls(), "get-data time.php ") << "an account with a save";
+
+  const std::tuple<const char*, const char*, const char*> fromSettings[] = {
+      {"{}", "", "get-data submit save-data "},
+      {kOther, "btnKeep", "get-data save-data "},
+      {kOther, "btnLoad", "get-data time.php "},
+  };
+  for (auto [cloudSave, choice, calls] : fromSettings) {
+    game->Play(3);
+    GameLogin::Instance()->Logout();
+    game->Play(2);
+    server->log.clear();
+    PlayAsGuest();
+    EXPECT_EQ(server->Calls(), "time.php ") << "a guest";
+    server->cloudSave = cloudSave;
+    GameLogin::Instance()->LoginGPSFromSetting();
+    game->Play(0.5f);
+    game->Tap(choice);
+    game->Play(0.1f);
+    EXPECT_EQ(server->Calls(), calls) << choice;
+  }
+}
+
 TEST_F(LoginTest, TheAccountsSaveComesDownWhole) {
   server->cloudSave = kOther;
   game->Tap("loginButton");
@@ -191,11 +241,20 @@ TEST_F(LoginTest, WhatIsNoSaveNeverReplacesTheSave) {
   for (auto [reply, taken] : {std::pair{"1", true}, {"\"1\"", true}, {"0", false}, {"", false}, {"yes", false}})
     EXPECT_EQ(GameURL::IsNameTaken(reply), taken) << reply;
 
-  server->cloudSave = "<html>";
-  game->Tap("loginButton");
-  game->Play(2);
-  EXPECT_TRUE(GameLogin::Instance()->downloadView->object->IsActive());
-  EXPECT_EQ(LocalSave(), "");
+  PlayWithoutUpload();
+  const std::string deep = R"({"a":)" + std::string(500000, '[') + std::string(500000, ']') + R"(,"b":1})";
+  for (const std::string& reply : std::vector<std::string>{"[]", "7", "<html>", R"({"td":{)", deep}) {
+    server->cloudSave = reply;
+    server->broken = GameURL::UploadData;
+    Restart();
+    const std::string mine = LocalSave();
+    server->log.clear();
+    game->Play(2);
+    EXPECT_TRUE(GameLogin::Instance()->downloadView->object->IsActive()) << reply.substr(0, 9);
+    EXPECT_EQ(Json::parse(mine)["td"]["ct"], 3);
+    EXPECT_EQ(LocalSave(), mine);
+    EXPECT_EQ(server->Calls(), "");
+  }
 }
 
 TEST_F(LoginTest, UploadsKeepTheirOrder) {
@@ -235,10 +294,60 @@ TEST_F(LoginTest, TheNewerOfTwoSavesGoesOnUnasked) {
   EXPECT_EQ(GameRS::Ins()->Tut->NumberPlayTime, 3) << "this device's: the server has an older one of it";
   EXPECT_EQ(server->cloudSave, LocalSave());
 
-  server->cloudSave = kOther;
+  server->cloudSave = R"({"td":{"ct":4},"ivt":{"its":[{"i":1,"a":777}]}})";
   Restart();
   ASSERT_TRUE(AtHome());
   EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(1), 777) << "the server's: it had all of this device's";
+
+  server->cloudSave = kOther;
+  Restart();
+  EXPECT_TRUE(AsksWhichSave()) << "a device that was left running has sent its old progress";
+}
+
+TEST_F(LoginTest, AnUnsentSaveOutlivesDamageToItsFile) {
+  PlayWithoutUpload();
+  server->broken = GameURL::UploadData;
+  SaveLoad::Instance()->Save();
+  game->Play(0.5f);
+  server->broken = "";
+  Use().files->Write(GameURL::DataPath, R"({"td":{"c)");
+  Expect("the save is damaged");
+  Restart();
+  ASSERT_TRUE(AtHome());
+  EXPECT_EQ(GameRS::Ins()->Tut->NumberPlayTime, 3);
+  EXPECT_EQ(Json::parse(server->cloudSave)["td"]["ct"], 3);
+}
+
+TEST_F(LoginTest, AGuestsNewGameNeverPassesForTheAccounts) {
+  PlayWithoutUpload();
+  const std::string accounts = server->cloudSave;
+  GameLogin::Instance()->Logout();
+  game->Play(2);
+  PlayAsGuest();
+  GameRS::Ins()->Inv->Add(1, 1);
+  SaveLoad::Instance()->Save();
+  network->on = false;
+  Restart();
+  network->on = true;
+  EXPECT_TRUE(game->Tap("loginButton"));
+  game->Play(1);
+  EXPECT_TRUE(AsksWhichSave());
+  EXPECT_EQ(server->cloudSave, accounts);
+}
+
+TEST_F(LoginTest, AGuestWhoseNetworkIsLateKeepsTheGame) {
+  PlayAsGuest();
+  GameRS::Ins()->Tut->NumberPlayTime = 3;
+  SaveLoad::Instance()->Save();
+  network->on = false;
+  Restart();
+  game->Play(3);
+  EXPECT_EQ(World::CurrentScene(), 1);
+  network->on = true;
+  EXPECT_TRUE(game->Tap("signinGuest"));
+  ASSERT_TRUE(AtHome());
+  EXPECT_FALSE(GameLogin::Instance()->warningGroup->IsActive()) << "its button would delete the save";
+  EXPECT_EQ(GameRS::Ins()->Tut->NumberPlayTime, 3);
 }
 
 TEST_F(LoginTest, ASaveThatFindsNoPlaceStaysOnTheServer) {
@@ -264,13 +373,12 @@ TEST_F(LoginTest, WhoChoosesNeitherSaveIsBackAtTheStart) {
 
 TEST_F(LoginTest, AGuestWhoSignsInLaterChoosesTheSave) {
   for (const char* choice : {"btnKeep", "btnLoad"}) {
-    game->Tap("signinGuest");
-    game->Tap("confirmSignGuest");
-    ASSERT_TRUE(AtHome());
+    PlayAsGuest();
     server->cloudSave = kOther;
     GameLogin::Instance()->LoginGPSFromSetting();
     game->Play(2);
     SaveLoad::Instance()->Save();
+    GameLogin::Instance()->ForceUploadUserData();
     game->Play(0.5f);
     EXPECT_EQ(server->cloudSave, kOther) << "untouched until the player has chosen";
     EXPECT_TRUE(game->Tap(choice));
@@ -295,10 +403,32 @@ TEST_F(LoginTest, ARefusedSignInMayBeTriedAgain) {
   EXPECT_TRUE(AtHome());
 }
 
-TEST_F(LoginTest, LoggingOutLeavesAFreshDevice) {
-  game->Tap("signinGuest");
-  game->Tap("confirmSignGuest");
+TEST_F(LoginTest, TheSettingsHearOfASignInThatCannotBegin) {
+  account->available = false;
+  Restart();
+  PlayAsGuest();
+  int told = 0;
+  EventDispatcher::Instance()->AddListener(EventKey::OnLoginGPSFinish, Callback<int>([&told](int) { told++; }));
+  GameLogin::Instance()->LoginGPSFromSetting();
+  EXPECT_EQ(told, 1);
+}
+
+TEST_F(LoginTest, OnlyAConfirmedLogoutEndsTheUploads) {
+  game->Tap("loginButton");
   ASSERT_TRUE(AtHome());
+  for (auto [button, stays] : {std::pair{"btnCancel", true}, {"btnConfirm", false}}) {
+    game->Play(2);
+    bool confirmed = false;
+    PopupHUD::Instance()->Show<LogoutMessage>()->Open({}, [&confirmed] { confirmed = true; });
+    game->Play(0.5f);
+    EXPECT_TRUE(game->Tap(button));
+    EXPECT_EQ(confirmed, !stays);
+    EXPECT_EQ(PSave::PlayAsAccount, stays);
+  }
+}
+
+TEST_F(LoginTest, LoggingOutLeavesAFreshDevice) {
+  PlayAsGuest();
   SaveLoad::Instance()->Save();
   GameLogin::Instance()->Logout();
   game->Play(2);
@@ -313,9 +443,7 @@ TEST_F(LoginTest, LoggingOutLeavesAFreshDevice) {
 
 TEST_F(LoginTest, TheNextPlayerFindsNothingOfTheFormerOne) {
   auto playAsGuest = [this] {
-    game->Tap("signinGuest");
-    game->Tap("confirmSignGuest");
-    EXPECT_TRUE(AtHome());
+    PlayAsGuest();
     SaveLoad::Instance()->Save();
     return LocalSave();
   };
@@ -341,4 +469,28 @@ TEST_F(LoginTest, TheNextPlayerFindsNothingOfTheFormerOne) {
   game->Tap("loginButton");
   ASSERT_TRUE(AtHome());
   EXPECT_EQ(GameRS::Ins()->Profile->pName, "Ann") << "without a question: there is no other save";
+}
+
+TEST_F(EngineTest, ProgressCrossesTheWireWholeAndInOrder) {
+  BackendProcess server;
+  server.Post("/__test/save", {{"uid", "player-one"}, {"data", kOther}});
+  server.Post("/__test/fault", {{"path", "/time.php"}, {"status", "404"}});
+  World::LoadNow(1);
+  game->Play(0.5f);
+  game->Tap("loginButton");
+  game->Play(0.5f);
+  game->Tap("askYes");
+  ASSERT_TRUE(PlayInRealTime(*game, [] { return World::CurrentScene() == 2; }));
+
+  server.Post("/__test/fault", {{"path", GameURL::UploadData}, {"delay_ms", "500"}});
+  for (int plays : {1, 2}) {
+    GameRS::Ins()->Tut->NumberPlayTime = plays;
+    SaveLoad::Instance()->Save();
+    PlayInRealTime(*game, [] { return false; }, plays == 1 ? 0.05f : 0.6f);
+  }
+  Http::Fields form = GameURL::SetupAndroid("player-one");
+  form.emplace_back("version", GameURL::DefaultVersion);
+  const std::string saved = SaveLoad::LoadStringLocalData();
+  EXPECT_TRUE(PlayInRealTime(*game, [&] { return server.Post(GameURL::DownloadData, form).body == saved; }));
+  EXPECT_NE(saved.find(R"("dlc":{"kct":638515548000000000})"), saved.npos);
 }

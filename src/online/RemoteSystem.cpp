@@ -7,6 +7,7 @@
 #include "data/JsonKey.h"
 #include "data/RM.h"
 #include "engine/Fields.h"
+#include "framework/DeviceTime.h"
 #include "modes/ConquerorData.h"
 #include "online/GameLogin.h"
 #include "online/GameURL.h"
@@ -18,67 +19,76 @@ FIELDS(RemoteSystem, Component, RemoteKey)
 
 namespace {
 
-constexpr int kCards = 35;
-
 int DaysIn(int month, int year) {
   constexpr int kDays[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
   bool leap = year % 4 == 0 && (year % 100 != 0 || year % 400 == 0);
   return month == 2 && leap ? 29 : kDays[month - 1];
 }
 
-RemoteDay Today() {
-  const DateTime& now = RM::Instance()->RealTime;
-  return {now.Day, now.Month, now.Year};
-}
-
-}  // namespace
-
-bool RemoteDay::IsDate() const {
+bool IsDate(int day, int month, int year) {
   return year >= 1 && year <= 9999 && month >= 1 && month <= 12 && day >= 1 && day <= DaysIn(month, year);
 }
 
-RemoteDay RemoteDay::OneMonthLater() const {
-  int nextMonth = month % 12 + 1, nextYear = year + (month == 12);
-  return {std::min(day, DaysIn(nextMonth, nextYear)), nextMonth, nextYear};
+DateTime AsDate(int day, int month, int year) {
+  DateTime date{year, month, day, day};
+  for (int before = 1; before < month; before++) date.DayOfYear += DaysIn(before, year);
+  return date;
 }
+
+// Windows count as if each month had 30 days and each year 365.
+int RoughDays(int day, int month, int year) { return year * 365 + month * 30 + day; }
+
+}  // namespace
 
 // ---- Windows
 
 bool RemoteWindow::Read(const Json& section) {
+  auto readDay = [&](const std::string& which, int& day, int& month, int& year) {
+    year = JK::Get(section, (which + "year").c_str(), 0);
+    month = year ? JK::Get(section, (which + "month").c_str(), 0) : 0;
+    day = year ? JK::Get(section, (which + "day").c_str(), 0) : 0;
+    return year == 0 || IsDate(day, month, year);
+  };
   Enable = JK::Get(section, "enable", false);
   Id = JK::Get(section, "id", 0);
-  start = {JK::Get(section, "sday", 0), JK::Get(section, "smonth", 0), JK::Get(section, "syear", 0)};
-  end = {JK::Get(section, "eday", 0), JK::Get(section, "emonth", 0), JK::Get(section, "eyear", 0)};
-  auto sound = [](const RemoteDay& day) { return day.year == 0 || day.IsDate(); };
-  return Id >= 0 && Id < kCards && sound(start) && sound(end);
+  return GameRS::Ins()->Cards->GetBaseCard(Id) && readDay("s", SDay, SMonth, SYear) &&
+         readDay("e", EDay, EMonth, EYear);
 }
 
 bool RemoteWindow::IsTimeOut() const {
-  int today = Today().Number();
-  return today < start.Number() || today > end.Number();
+  const DateTime& now = RM::Instance()->RealTime;
+  int today = RoughDays(now.Day, now.Month, now.Year);
+  return today < RoughDays(SDay, SMonth, SYear) || today > RoughDays(EDay, EMonth, EYear);
 }
 
 std::string RemoteWindow::GetDayOpenChest() const {
-  return Fmt("{0}/{1}/{2} - {3}/{4}/{5}", start.day, start.month, start.year, end.day, end.month, end.year);
+  return Fmt("{0}/{1}/{2} - {3}/{4}/{5}", SDay, SMonth, SYear, EDay, EMonth, EYear);
 }
 
-void RemoteWindow::FillDates() {
-  if (start.year == 0) {
-    start = Today();
-    end = start.OneMonthLater();
+DateTime RemoteWindow::StartTimeOr(const DateTime& today) {
+  if (SYear == 0) {
+    std::tie(SDay, SMonth, SYear) = std::tie(today.Day, today.Month, today.Year);
+    EndAfterAMonth();
   }
-  if (end.year == 0) end = start.OneMonthLater();
+  return AsDate(SDay, SMonth, SYear);
 }
 
-DateTime RemoteWindow::AsDate(const RemoteDay& day) {
-  DateTime date;
-  date.Year = day.year;
-  date.Month = day.month;
-  date.Day = day.day;
-  date.DayOfYear = day.day;
-  for (int month = 1; month < day.month; month++) date.DayOfYear += DaysIn(month, day.year);
-  return date;
+DateTime RemoteWindow::GetEndTime() {
+  if (EYear == 0) {
+    StartTimeOr(RM::Instance()->RealTime);
+    EndAfterAMonth();
+  }
+  return AsDate(EDay, EMonth, EYear);
 }
+
+// On the same day, or on the last one of a shorter month.
+void RemoteWindow::EndAfterAMonth() {
+  EMonth = SMonth % 12 + 1;
+  EYear = SYear + (SMonth == 12);
+  EDay = std::min(SDay, DaysIn(EMonth, EYear));
+}
+
+DateTime PromotedRemote::GetStartTime() { return StartTimeOr(RM::Instance()->RealTime); }
 
 void PromotedRemote::Load(const Json& section) {
   TimeOutType = JK::Get(section, "timeout", 0);
@@ -86,8 +96,8 @@ void PromotedRemote::Load(const Json& section) {
   if (JK::Exist(section)) LogWarning("the remote values of the promoted chest can't be right");
   Enable = true;
   Id = 12;
-  start = {1, 5, 2023};
-  end = {14, 5, 2023};
+  SDay = 1, SMonth = 5, SYear = 2023;
+  EDay = 14, EMonth = 5, EYear = 2023;
   TimeOutType = ShowLocked;
 }
 
@@ -98,12 +108,14 @@ void BattlePassRemote::Load(const Json& section) {
   Enable = true;
   Season = 5;
   Id = 23;
-  start = {13, 5, 2023};
-  end = {13, 6, 2023};
+  SDay = 13, SMonth = 5, SYear = 2023;
+  EDay = 13, EMonth = 6, EYear = 2023;
 }
 
+DateTime BattlePassRemote::GetStartTime() { return StartTimeOr(DateTime::FromSeconds(DeviceTime::LocalSeconds())); }
+
 int BattlePassRemote::GetTimeLife() const {
-  int days = end.Number() - start.Number();
+  int days = RoughDays(EDay, EMonth, EYear) - RoughDays(SDay, SMonth, SYear);
   return days > 0 ? days : 30;
 }
 
@@ -133,17 +145,14 @@ void PowerRemote::UploadPower(int test, int zone, int mode) {
 
 // ---- RemoteSystem
 
-void RemoteSystem::OnAwake() {
-  object->KeepAlive();
-  GetData(RemoteConfig::GetString(RemoteKey));
-}
+void RemoteSystem::OnAwake() { GetData(RemoteConfig::GetString(RemoteKey)); }
 
 void RemoteSystem::WhenStarted() {
   if (Use().network->Reachable()) RemoteConfig::Instance()->GetStringAsync(RemoteKey, {this, &RemoteSystem::GetData});
 }
 
 void RemoteSystem::GetData(std::string text) {
-  Json values = Json::parse(text, nullptr, false);
+  Json values = JK::Parse(text);
   promoted.Load(JK::Get(values, "Promoted"));
   battlepass.Load(JK::Get(values, "BattlePass"));
   power.Load(JK::Get(values, "Power"));

@@ -7,30 +7,24 @@
 
 namespace Vastel {
 
-// A day as remote values give it. Days are compared as if each month had 30 and each year 365 of them.
-struct RemoteDay {
-  int day = 0, month = 0, year = 0;
-  int Number() const { return year * 365 + month * 30 + day; }
-  bool IsDate() const;
-  RemoteDay OneMonthLater() const;  // the last day of a shorter month
-};
-
 // Something that is offered from one day to another.
 class RemoteWindow {
  public:
   bool Enable = true;
-  int Id = 0;  // of its unit: card id - 100
-  RemoteDay start, end;
+  int Id = 0;                           // of its unit: card id - 100
+  int SDay = 0, SMonth = 0, SYear = 0;  // the first day; year 0: not set
+  int EDay = 0, EMonth = 0, EYear = 0;  // the last one
 
-  bool IsTimeOut() const;                // today, on the server, lies outside
-  std::string GetDayOpenChest() const;   // both days, for the player
-  DateTime GetStartTime() { return (FillDates(), AsDate(start)); }
-  DateTime GetEndTime() { return (FillDates(), AsDate(end)); }
+  bool IsTimeOut() const;               // today, on the server, lies outside
+  std::string GetDayOpenChest() const;  // both days, for the player
+  DateTime GetEndTime();                // a month after the start, where none is set
 
  protected:
-  bool Read(const Json& section);  // false: something in it can't be right
-  void FillDates();                // from today for a month, where none are set
-  static DateTime AsDate(const RemoteDay& day);
+  bool Read(const Json& section);               // false: something in it can't be right
+  DateTime StartTimeOr(const DateTime& today);  // a window without a start begins today and lasts a month
+
+ private:
+  void EndAfterAMonth();
 };
 
 // The chest with a featured unit.
@@ -38,6 +32,7 @@ class PromotedRemote : public RemoteWindow {
  public:
   enum OutsideOfWindow { Hide = 1, ShowLocked = 2 };
   int TimeOutType = ShowLocked;
+  DateTime GetStartTime();
   bool IsEnable() const { return Enable && (!IsTimeOut() || TimeOutType != Hide); }
   bool IsLock() const { return Enable && TimeOutType == ShowLocked && IsTimeOut(); }
   void Load(const Json& section);
@@ -47,6 +42,7 @@ class PromotedRemote : public RemoteWindow {
 class BattlePassRemote : public RemoteWindow {
  public:
   int Season = 0;
+  DateTime GetStartTime();
   int GetTimeLife() const;  // days
   void Load(const Json& section);
 };
@@ -63,7 +59,7 @@ class PowerRemote {
 
 // The remote values that the game reads, with defaults of its own. The last known ones hold from the first moment, so
 // that a save never meets others than those it was made with.
-class RemoteSystem : public SingletonBind<RemoteSystem> {
+class RemoteSystem : public SingletonBindAlive<RemoteSystem> {
  public:
   std::string RemoteKey = "KestraneRemote";
   PromotedRemote promoted;

@@ -38,7 +38,8 @@ std::string Progress(const std::string& save) {
 }
 
 std::string Edited(std::string text, std::mt19937& random) {
-  const std::string_view pieces[] = {"", "-1", "null", "{}", "[]", "\"\"", "true", "1e308", "99999999999999999999", ","};
+  const std::string_view pieces[] = {"", "-1", "null", "{}", "[]", "\"\"", "true", "1e308", ",",
+                                     "99999999999999999999"};
   for (int edits = 1 + random() % 3; edits > 0; edits--)
     text.replace(random() % text.size(), random() % 4, pieces[random() % std::size(pieces)]);
   return text;

@@ -1,4 +1,5 @@
-// Signs in while one call of the server goes wrong, then again when all is well: the account's progress must be there.
+// Signs in and plays while one call of the server goes wrong, then again when all is well: the account's progress
+// must be there.
 #include <filesystem>
 
 #include "../Bench.h"
@@ -8,13 +9,17 @@
 #include "data/Inventory.h"
 #include "data/SaveLoad.h"
 #include "engine/World.h"
+#include "online/GameLogin.h"
+#include "online/GameURL.h"
+#include "online/RemoteSystem.h"
 
 using namespace Vastel;
 
 namespace {
 
-constexpr const char* kPaths[] = {"/time.php", "/standin/remote-config", "/api/v1/gacha/get-data",
-                                  "/api/v1/gacha/save-data", "/api/v1/gacha/submit"};
+constexpr const char* kPaths[] = {GameURL::RealTime,     "/standin/remote-config", GameURL::DownloadData,
+                                  GameURL::UploadData,   GameURL::SetPower,        GameURL::ExistAccount,
+                                  GameURL::UploadUserProfile};
 const Http::Fields kFaults[] = {{{"status", "500"}},       {{"status", "0"}}, {{"body", "<html>"}},
                                 {{"body", "{\"td\":{"}}, {{"body", "[]"}},  {{"delay_ms", "300"}}};
 constexpr int kCoins = 777;
@@ -32,7 +37,12 @@ int Coins(const std::string& folder) {
   }
   if (World::CurrentScene() != 2) return -1;
   SaveLoad::Instance()->Save();
-  game.Play(0.1f);
+  GameLogin::Instance()->ForceUploadUserProfile();
+  RemoteSystem::Instance()->power.UploadPower(0, 0, 0);
+  bool answered = false;
+  auto answer = [&answered](std::string) { answered = true; };
+  GameURL::Post(GameURL::ExistAccount, GameLogin::GetUserId(), {{"name", "Ann"}}, answer, answer);
+  if (!PlayInRealTime(game, [&answered] { return answered; })) return 0;
   return GameRS::Ins()->Inv->GetAmount(1);
 }
 

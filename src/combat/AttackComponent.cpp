@@ -6,6 +6,7 @@
 #include "combat/CharacterBase.h"
 #include "combat/CharacterStats.h"
 #include "combat/FrontBullet.h"
+#include "combat/MoveBase.h"
 #include "engine/Fields.h"
 #include "framework/SoundItem.h"
 
@@ -70,6 +71,11 @@ void AttackComponent::EndAttack() {
   SetAttackState(false);
   SetToSkill(false);
   StopRoutines();
+}
+
+bool AttackComponent::Opposite() {
+  constexpr float kOffBy = 3;  // degrees
+  return std::abs(SignedAngle(character->moveBase->GetPos(), character->moveBase->GetDes())) < kOffBy;
 }
 
 void AttackComponent::Unbinding() { SetAttackState(false); }

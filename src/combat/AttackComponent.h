@@ -31,6 +31,7 @@ class AttackComponent : public Component {
   virtual bool CheckTargetDied();
   virtual void OnAttack() { Attacking(); }
   virtual void Attacking();
+  virtual bool Opposite();  // the fighter faces its target
   virtual void Unbinding();
   virtual void Shot() = 0;  // the clip's event "attack" or "ability"
   virtual void Stun() { EndAttack(); }

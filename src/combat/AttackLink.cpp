@@ -32,7 +32,7 @@ void AttackLink<Base>::PlayEffect() {
 template <class Base>
 void AttackLink<Base>::Shot() {
   if (!this->character->HasTarget()) return;
-  UpdateLine();
+  PlayLine();
   SetHitInfo();
   TakeHit();
   this->Start(IEAttack());
@@ -51,8 +51,13 @@ void AttackLink<Base>::TakeHit() {
 }
 
 template <class Base>
+bool AttackLink<Base>::Lasts() const {
+  return durationCd.IsCd() && this->character->state == UnitState::Attack;
+}
+
+template <class Base>
 Routine AttackLink<Base>::IEAttack() {
-  while (durationCd.IsCd() && this->character->state == UnitState::Attack) {
+  while (Lasts()) {
     durationCd.Cd();
     deltaShotCd.Cd();
     if (!appearing) DrawLine(std::numeric_limits<float>::max());
@@ -79,6 +84,11 @@ void AttackLink<Base>::PlayTickSound() {
     this->PlaySkillSound();
   else
     this->PlayAttackSound();
+}
+
+template <class Base>
+void AttackLink<Base>::PlayLine() {
+  if (this->character->HasTarget()) UpdateLine();
 }
 
 template <class Base>

@@ -17,8 +17,8 @@ class AttackLink : public Base {
   float percentDamage = 1;
   float duration = 1, deltaShot = 0.5f;  // seconds: of the beam, between two ticks
   float maxWidth = 0.2f;
-  float speed = 20;                  // growth in world units a second
-  Optional<Line> line;               // its points lie in the world
+  float speed = 20;                    // growth in world units a second
+  Optional<Line> line;                 // its points lie in the world
   Optional<Particles> effect, muzzle;  // at the target, at the fighter
   bool appearing = false;
   HitInfor hit;
@@ -35,9 +35,11 @@ class AttackLink : public Base {
   virtual void UpdateLine();  // draws it to the target
   virtual void EndLink();
   virtual Routine IELink();  // the beam grows until it reaches the target
+  void PlayLine();
 
  protected:
   virtual CharacterBase* FarEnd() const { return this->character->Target; }
+  virtual bool Lasts() const;
   virtual void PlayTickSound();
   void DrawLine(float length);  // towards the far end, at most up to it
   void Arrive();                // the beam reached it

@@ -39,17 +39,26 @@ void CharacterAttack::Initialize() {
   ForBoth([](AttackComponent& attack) { attack.Initialize(); });
   current = Normal();
   mpGainBonus = 0;
-  cooldowning = preEnd = false;
-  isSilent = isDisarm = isStunBase = false;
+  updatable = cooldowning = preEnd = false;
+  isSilent = isDisarm = isStunBase = isInvisible = false;
   ChangeAttackType(maxMp <= curMp);
 }
 
+void CharacterAttack::Restart() {
+  Initialize();
+  SetAspd(true);
+}
+
 void CharacterAttack::ChooseAttack() {
+  if (SkillRunsOut()) current->EndAttack();  // the next clip takes the place of its "end"
   current = isSkill ? Ultimate() : Normal();
   if (current) current->PreAttack();
 }
 
 bool CharacterAttack::CastsSkill() const { return current && current.get() == Ultimate(); }
+
+// It has struck, but its clip is not over.
+bool CharacterAttack::SkillRunsOut() const { return CastsSkill() && current->isAttacking && !isSkill; }
 
 void CharacterAttack::Updating() {
   if (isDisarm && !isSkill) return;
@@ -70,13 +79,15 @@ void CharacterAttack::EndState() {
   PreEndState();
   if (Cooldowning()) return;
   preEnd = false;
+  OnCooledDown();
   bool inReach = characterBase->moveBase->Inside(characterBase->Target);
   characterBase->ChangeState(inReach ? UnitState::Aim : UnitState::Move);
 }
 
+// An attack that lost its target plays on, and stays the current one: the end of its clip must find it.
 void CharacterAttack::PreEndState() {
   if (preEnd) return;
-  ChooseAttack();
+  if (!current || !current->isAttacking) ChooseAttack();
   preEnd = cooldowning = true;
   if (UseAspdBase)
     SetAspd(false);
@@ -160,6 +171,7 @@ void CharacterAttack::SetDisarm(bool isActive) {
   isDisarm = isActive;
   characterBase->animBase->SetDisarm(isActive);
   if (!isActive) return;
+  if (SkillRunsOut()) current->EndAttack();
   ForBoth([](AttackComponent& attack) { attack.SetAttackState(false); });
   ChooseAnew();
 }

@@ -21,6 +21,7 @@ class CharacterAttack : public Component {
   bool Attacking = false;    // its clip is playing
   bool isSkill = false;      // the attack now chosen is the skill
   bool cooldowning = false;
+  bool updatable = false;  // a note that skills leave; the attack runs whatever it says
   bool isDisarm = false, isStunBase = false, isSilent = false, isInvisible = false;
   bool preEnd = false;  // the pause after an attack has begun
   Countdowner apsdCd;
@@ -46,6 +47,7 @@ class CharacterAttack : public Component {
   virtual bool Cooldowning();
   virtual void SetAspd(bool forceZero);
   virtual void SetMp(float max, float start, float mpGain);
+  virtual void IncreaseMaxMp(int value) { maxMp += static_cast<float>(value); }
   virtual void SetMpGain(float multi, bool isAdd) { mpGainBonus = isAdd ? static_cast<int>(mpGain * multi) : 0; }
   virtual void BonusMpGain(int value) { mpGainBonus = value; }
   virtual void AddMp();
@@ -58,18 +60,21 @@ class CharacterAttack : public Component {
   void ForceAddMp(int value);
   float ManaRatio() const { return maxMp > 0 ? curMp / maxMp : 0; }
   void StartCooldown();
+  void Restart();  // as at its spawn, and ready at once
   void SetAttackRange(int range) { attackRange = range; }
   void SetSilent(bool isActive);
   void SetStunBase(bool isActive);
 
  protected:
   virtual int RecordRange() const = 0;  // cells
+  virtual void OnCooledDown() {}        // before it aims or walks again
   bool CastsSkill() const;
   void PreEndState();
   void ShowMana();
-  void ChooseAnew();
 
  private:
+  bool SkillRunsOut() const;
+  void ChooseAnew();
   template <class F>
   void ForBoth(F&& act) const;
 };

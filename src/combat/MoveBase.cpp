@@ -95,10 +95,14 @@ bool MoveBase::FindRandomPos() {
 void MoveBase::Moving() {
   if (moving) return;
   moving = true;
-  if (gunTrans) Turn(gunTrans, 0, 0.2f);
+  ForceLookUp();
   ChangeLocalEulerAngles();
   MoveToTarget();
   ChangeGridState();
+}
+
+void MoveBase::ForceLookUp() {
+  if (gunTrans && gunTrans->local.rotation != 0) Turn(gunTrans, 0, 0.2f);
 }
 
 void MoveBase::MoveToTarget() {
@@ -134,7 +138,7 @@ void MoveBase::OnMoveDone() {
 void MoveBase::AimState() {
   if (aiming) return;
   aiming = true;
-  if (!TurnsBodyFirst()) return AimGunBarrel();
+  if (!TurnsBodyFirst() || desX == originX) return AimGunBarrel();
   aimTween = TurnTo(character->body, BodyAngle(desX < originX), 0.1f).Then({this, &MoveBase::AimGunBarrel});
 }
 
@@ -144,10 +148,8 @@ void MoveBase::ForceAim() {
   aimTween = TurnTo(character->body, BodyAngle(originX < desX), 0.1f).Then({this, &MoveBase::ForceAimGunBarrel});
 }
 
-// A turret on a body that looks up the board, or that stayed in its row, aims alone.
-bool MoveBase::TurnsBodyFirst() const {
-  return gunTrans && character->body->local.rotation != 0 && desX != originX;
-}
+// A turret on a body that looks up the board aims alone.
+bool MoveBase::TurnsBodyFirst() const { return gunTrans && character->body->local.rotation != 0; }
 
 void MoveBase::AimGunBarrel() {
   ForceAimGunBarrel();

@@ -46,6 +46,7 @@ class MoveBase : public Component {
   bool Inside(CharacterBase* target);  // in reach of its attack
   bool FindRandomPos();                // a free cell beside it, the nearest one to the target
   void Moving();
+  void ForceLookUp();  // its turret, back to the front
   void OnMoveDone();
   void PauseMove() { curTween.SetPaused(true); }
   void ResumeMove() { curTween.SetPaused(false); }
@@ -61,13 +62,13 @@ class MoveBase : public Component {
   // Where the body turns before its turret aims: with `ahead` to the own side's front.
   virtual float BodyAngle(bool ahead) = 0;
   float GetEndAim() { return AngleFrom(object); }  // degrees in the world
-  float AngleFrom(SceneObject* from);                         // to the target
+  float AngleFrom(SceneObject* from);              // to the target
+  void ForceAimGunBarrel();
   void StepTo(BackgroundHitBox* cell);
 
  private:
   bool TurnsBodyFirst() const;
   void AutoCheckMove();
-  void ForceAimGunBarrel();
 };
 
 }  // namespace Vastel

@@ -28,9 +28,7 @@ void EAttack::OnPreload() {
   eBase->animBase->AddActionOnAttackBase({normalAttack.get(), &AttackComponent::Shot});
 }
 
-void EAttack::EndState() {
-  CharacterAttack::EndState();
-  if (preEnd) return;
+void EAttack::OnCooledDown() {
   CheckApplySkill();
   ChooseAttack();
 }

@@ -16,10 +16,10 @@ class EAttack : public CharacterAttack {
   AttackComponent* Ultimate() const override;
 
   void OnPreload() override;
-  void EndState() override;
 
  protected:
   int RecordRange() const override;
+  void OnCooledDown() override;
 };
 
 }  // namespace Vastel

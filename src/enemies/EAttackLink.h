@@ -4,12 +4,13 @@
 
 namespace Vastel {
 
-// An enemy's beam. It grows until it reaches its target.
+// An enemy's beam. It grows until it reaches its target, and goes over to the next one when that is lost.
 class EAttackLink : public AttackLink<EAttackComponent> {
  public:
   void UpdateLine() override;
 
  protected:
+  bool Lasts() const override { return durationCd.IsCd(); }
   void PlayTickSound() override { PlaySkillSound(); }
 };
 

@@ -83,6 +83,10 @@ void UAttack::ResetMp() {
   isSkill = false;
 }
 
+void UAttack::ResetUltimate() {
+  if (ultimateAttack) ultimateAttack->SetAttackState(false);
+}
+
 void UAttack::OnAttackBase() {
   normalAttack->Shot();
   NumberNormalAttack++;

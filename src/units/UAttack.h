@@ -30,6 +30,7 @@ class UAttack : public CharacterAttack {
   void ResetMp() override;
   void Unbinding() override;
 
+  void ResetUltimate();  // it did not come about: may begin again
   void OnAttackBase();
   void CheckDoubleAttack();
   void CheckRangedUnitBulletBounce();

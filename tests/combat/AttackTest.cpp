@@ -7,6 +7,8 @@
 #include "combat/StatusEffects.h"
 #include "engine/Clips.h"
 #include "enemies/EAttack.h"
+#include "enemies/EAttackComponent.h"
+#include "enemies/EAttackLink.h"
 #include "enemies/EMove.h"
 #include "units/UAnim.h"
 #include "units/UAttack.h"
@@ -32,16 +34,27 @@ class AttackTest : public BattleTest {
     enemy = Sturdy(PutEnemy(enemyRow, 2));
     StartFight();
   }
-  // The plain unit gets a skill.
+  template <class T>
+  T* AddAttack(CharacterBase* fighter) {
+    auto* place = new SceneObject("attack");
+    place->SetParent(fighter->object);
+    T* attack = place->Add<T>();
+    attack->Initialize();
+    return attack;
+  }
+  // A plain fighter gets a skill.
   void TeachSkill(float mana) {
-    auto* place = new SceneObject("ultimateAttack");
-    place->SetParent(unit->object);
-    auto* skill = place->Add<UAttackBaseNonBullet>();
-    skill->IsUltimate = true;
-    unit->Attack->ultimateAttack = skill;
-    unit->Attack->OnPreload();
-    skill->Initialize();
-    unit->Attack->SetMp(100, mana, 25);
+    unit->Attack->ultimateAttack = AddAttack<UAttackBaseNonBullet>(unit);
+    Teach(unit, mana);
+  }
+  void TeachEnemy(float mana) {
+    enemy->Attack->specialAttack = AddAttack<EAttackNonBullet>(enemy);
+    Teach(enemy, mana);
+  }
+  static void Teach(CharacterBase* fighter, float mana) {
+    fighter->attackBase->Ultimate()->IsUltimate = true;
+    fighter->attackBase->OnPreload();
+    fighter->attackBase->SetMp(100, mana, 25);
   }
   // False when it did not come to that.
   bool PlayUntil(const std::function<bool()>& done, float atMost = 10) {
@@ -103,6 +116,41 @@ TEST_F(AttackTest, ReachCountsCellsAndTheirDiagonals) {
   EXPECT_FALSE(unit->Move->Inside(nullptr));
 }
 
+TEST_F(AttackTest, WhoFindsANewTargetWalksUnlessItIsInAnAttack) {
+  Fight(0, 10);
+  using enum UnitState;
+  struct {
+    UnitState before;
+    bool searches;
+    UnitState after;
+  } cases[] = {{Idle, true, Move},  {Aim, true, Move},          {ChooseAttack, true, Move},
+               {Move, false, Move}, {Attack, false, EndAttack}, {EndAttack, true, EndAttack}};
+  for (auto [before, searches, after] : cases) {
+    SCOPED_TRACE(static_cast<int>(before));
+    unit->ChangeState(before);
+    unit->Target = nullptr;
+    unit->CheckTargetExist();
+    EXPECT_EQ(unit->HasTarget(), searches);
+    if (!searches) unit->ForceFindTarget();
+    EXPECT_EQ(unit->state, after);
+  }
+}
+
+TEST_F(AttackTest, WithoutAWayAnEnemyWaitsLongerThanAUnit) {
+  unit = PutUnit(0, 0);
+  enemy = PutEnemy(10, 0);
+  for (auto [row, lane] : {std::pair{1, 0}, {0, 1}, {9, 0}, {10, 1}})
+    Cell(row, lane)->SetOwner(new SceneObject("rock"));
+  manager->IsCombating = true;
+  unit->Move->StartMove();
+  enemy->Move->StartMove();
+  const float began = Time::now;
+  ASSERT_TRUE(PlayUntil([&] { return !unit->Move->moving; }));
+  EXPECT_NEAR(Time::now - began, 0.5f, 0.04f);
+  ASSERT_TRUE(PlayUntil([&] { return !enemy->Move->moving; }));
+  EXPECT_NEAR(Time::now - began, 1, 0.04f);
+}
+
 TEST_F(AttackTest, FacesItsStep) {
   Fight(0, 10);
   MoveBase& move = *unit->Move;
@@ -145,6 +193,70 @@ TEST_F(AttackTest, TheSkillComesOnePauseAfterTheAttackThatFilledTheMana) {
   ASSERT_TRUE(PlayUntil([&] { return attack.curMp == 0; }));
   EXPECT_FALSE(attack.isSkill);
   ASSERT_TRUE(PlayUntil([&] { return attack.NumberNormalAttack == 5; }));
+}
+
+TEST_F(AttackTest, AHitThatFillsAUnitsManaEndsItsPause) {
+  Fight(4, 5);
+  enemy->Pause();
+  unit->statBase->evasion.SetBaseValue(0, true);
+  TeachSkill(50);
+  ASSERT_TRUE(PlayUntil([&] { return unit->Attack->preEnd; }));
+  HitInfor hit;
+  hit.SetInfo(1, enemy, HitType::BaseEnemy);
+  unit->HitDam(hit);
+  game->Step();
+  EXPECT_EQ(unit->state, UnitState::Aim);
+  EXPECT_TRUE(unit->Attack->isSkill);
+}
+
+TEST_F(AttackTest, AnEnemyGainsManaFromPlainHitsAndCastsAfterItsPause) {
+  Fight(4, 5);
+  unit->Pause();
+  unit->Anim->anim->Stop();
+  enemy->statBase->evasion.SetBaseValue(0, true);
+  EAttack& attack = *enemy->Attack;
+  ASSERT_TRUE(PlayUntil([&] { return attack.preEnd; }));
+  TeachEnemy(75);
+  struct {
+    HitType type;
+    int critChance;
+    float mana;
+  } cases[] = {{HitType::Skill, 0, 75}, {HitType::Normal, 100, 75}, {HitType::Normal, 0, 100}};
+  for (auto [type, critChance, mana] : cases) {
+    unit->statBase->critChance.SetBaseValue(critChance, true);
+    HitInfor hit;
+    hit.SetInfo(1, unit, type);
+    enemy->HitDam(hit);
+    EXPECT_EQ(attack.curMp, mana);
+  }
+  Play(0.2f);
+  EXPECT_FALSE(attack.isSkill);
+  ASSERT_TRUE(PlayUntil([&] { return enemy->state != UnitState::EndAttack; }));
+  EXPECT_TRUE(attack.isSkill);
+  ASSERT_TRUE(PlayUntil([&] { return attack.curMp == 0; }));
+  EXPECT_TRUE(attack.isSkill);  // until its clip ends
+  ASSERT_TRUE(PlayUntil([&] { return enemy->state == UnitState::EndAttack; }));
+  EXPECT_FALSE(attack.isSkill);
+}
+
+TEST_F(AttackTest, ASkillThatKillsItsTargetStillEndsAndManaGrowsAgain) {
+  for (float clipSpeed : {1.0f, 0.1f}) {  // the slow clip is not over when the next attack begins
+    SCOPED_TRACE(clipSpeed);
+    Fight(4, 5);
+    EBase* next = Sturdy(PutEnemy(5, 3));
+    for (EBase* each : {enemy, next}) each->Pause();
+    TeachSkill(100);
+    unit->Attack->Ultimate()->needTarget = true;
+    ASSERT_TRUE(PlayUntil([&] { return unit->Anim->anim->Current() == "skill"; }));
+    enemy->healthBase->currentHp = 1;
+    ASSERT_TRUE(PlayUntil([&] { return unit->Attack->curMp == 0; }));
+    ASSERT_TRUE(enemy->IsDied);
+    unit->Anim->SetTimeScale(clipSpeed);
+    EXPECT_TRUE(PlayUntil([&] { return unit->Attack->curMp > 0; }, 2));
+    spawn->RemoveUnit(unit, true);
+    spawn->RemoveEnemy(next, true);
+    manager->IsCombating = false;
+  }
 }
 
 TEST_F(AttackTest, ASilencedUnitKeepsItsManaForLater) {
@@ -263,11 +375,8 @@ TEST_F(AttackTest, ABeamStrikesAtOnceAndTicksWhileTheAttackLasts) {
   for (CharacterBase* each : std::initializer_list<CharacterBase*>{unit, enemy}) each->Pause();
   const int before = Lost(enemy), ap = unit->GetAp();
   unit->Anim->anim->Stop();
-  auto* place = new SceneObject("beam");
-  place->SetParent(unit->object);
-  auto* beam = place->Add<UAttackLink>();
+  auto* beam = AddAttack<UAttackLink>(unit);
   beam->duration = 3;
-  beam->Initialize();
   beam->Shot();
   const int first = Lost(enemy) - before;
   EXPECT_EQ(first, unit->GetDamage());
@@ -276,6 +385,25 @@ TEST_F(AttackTest, ABeamStrikesAtOnceAndTicksWhileTheAttackLasts) {
   unit->ChangeState(UnitState::EndAttack);
   Play(1);
   EXPECT_EQ(Lost(enemy) - before - first, 2 * ap);
+}
+
+TEST_F(AttackTest, AnEnemysBeamTicksOnWhoeverIsItsTargetUntilItsAttackEnds) {
+  Fight(4, 5);
+  UBase* other = Sturdy(PutUnit(0, 0));
+  for (CharacterBase* each : std::initializer_list<CharacterBase*>{unit, other, enemy}) {
+    each->Pause();
+    each->animBase->anim->Stop();
+  }
+  auto* beam = AddAttack<EAttackLink>(enemy);
+  beam->duration = 3;
+  beam->Shot();
+  enemy->ChangeState(UnitState::EndAttack);
+  enemy->Target = other;
+  Play(1.3f);
+  EXPECT_EQ(Lost(other), 2 * enemy->GetAp());
+  beam->EndAttack();
+  Play(1);
+  EXPECT_EQ(Lost(other), 2 * enemy->GetAp());
 }
 
 // When a clip tells an event, -1 when it never does.

@@ -9,7 +9,7 @@ namespace Vastel {
 #define FIGHTER_FIELDS                                                                                             \
   atk, hp, ap, aspd, hit, evasion, atkUp, hpUp, apUp, aspdUp, hitUp, evasionUp, maxMp, startMp, mpGain, moveSpeed, \
       bulletSpeed, atkRange
-RECORD(EnemyAbilityData, abilityName, abilityDes, percent)
+RECORD(EnemyAbilityData, abilityName, abilityDes, percent, color)
 RECORD(EnemyInfoData, eId, enemyName, icon, faction, cclass, description, ability, FIGHTER_FIELDS)
 RECORD(BossInfoData, uId, bossName, icon, rarity, faction, cclass, description, ability, FIGHTER_FIELDS)
 RECORD(EDummyItemData, Icon, Hp, HpUp)

@@ -24,6 +24,7 @@ struct FighterInfoData {
 struct EnemyAbilityData {
   std::string abilityName, abilityDes;  // with {0} for its value
   int percent = 100;
+  Color color;
   std::string GetDes(int value) const;
 };
 

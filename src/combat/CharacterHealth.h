@@ -40,7 +40,9 @@ class CharacterHealth : public Component {
   bool HasBarrier() const { return currentBarrier > 0; }
   void Refresh();  // full again, 0.2 s later
   void AddActionOnHPChanged(Callback<float> callback);
+  void RemoveActionOnHPChanged(const Callback<float>& callback) { onHpChanged.Remove(callback); }
   void AddActionOnBarrierChanged(Callback<float> callback);
+  void RemoveActionOnBarrierChanged(const Callback<float>& callback) { onBarriered.Remove(callback); }
 
  private:
   void TellBarrier();

@@ -17,15 +17,6 @@ namespace Vastel {
 
 FIELDS(CharacterHitBox, Component, eefect)
 
-namespace {
-
-// Crits and skills always arrive.
-bool Certain(HitType type) {
-  return type == HitType::Crit || type == HitType::Skill || type == HitType::SkillEnemy;
-}
-
-}  // namespace
-
 void CharacterHitBox::Preload() {
   character = Get<CharacterBase>();
   Collider = Get<engine::Collider>();
@@ -48,10 +39,14 @@ void CharacterHitBox::Active(int posX, int posY) {
 void CharacterHitBox::Destroy() {
   onDied();
   onDied.Clear();
-  if (BuffAttack) BuffAttack->StopBuff();
+  DestroyEffect();
   if (connecting) Disconnect(IsOwner, Constant::ConnectSource);
   BackgroundHitBox* cell = BoardController::Instance()->Cell(PositionX, PositionY);
   if (cell && cell->owner == character->object) cell->SetOwner(nullptr);
+}
+
+void CharacterHitBox::DestroyEffect() {
+  if (BuffAttack) BuffAttack->StopBuff();
 }
 
 void CharacterHitBox::ApplyOriginPosition() {
@@ -64,16 +59,16 @@ void CharacterHitBox::ForceEffectHit() {
   if (eefect) eefect->WhiteEffect();
 }
 
-bool CharacterHitBox::Blocked(const HitInfor& hit) {
+bool CharacterHitBox::Shield(const HitInfor& hit) {
   const Optional<ShieldManager>& shield = character->Shield;
-  if (Certain(hit.HitType) || !shield || !shield->object->IsActive() || !shield->Apply()) return false;
+  if (AlwaysArrives(hit.HitType) || !shield || !shield->object->IsActive() || !shield->Apply()) return false;
   TextShowupManager::Instance()->ShowShieldText(object->Position());
   return true;
 }
 
-bool CharacterHitBox::Evaded(const HitInfor& hit) {
+bool CharacterHitBox::Evasion(const HitInfor& hit) {
   float evasion = character->statBase->GetEvasion();
-  if (Certain(hit.HitType) || evasion <= 0) return false;
+  if (AlwaysArrives(hit.HitType) || evasion <= 0) return false;
   float aim = hit.Hit() / evasion;
   if (aim >= 1 || aim * 1000 >= static_cast<float>(RandomHelper::Range(0, 1000))) return false;
   TextShowupManager::Instance()->ShowEvasionText(object->Position());

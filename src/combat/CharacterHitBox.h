@@ -44,6 +44,7 @@ class CharacterHitBox : public Component, public IHitbox {
   virtual void RemoveActionOnHitDamage(const Callback<int>& callback) { onHitDamage.Remove(callback); }
   // It died or left: tells `onDied`, lets go of the link and frees its cell, if the cell is still its own.
   virtual void Destroy();
+  virtual void DestroyEffect();  // what hits have left on it
 
   void SetCurrentPosition(int x, int y) {
     PositionX = x;
@@ -57,8 +58,9 @@ class CharacterHitBox : public Component, public IHitbox {
   void ForceEffectHit();
 
  protected:
-  bool Blocked(const HitInfor& hit);  // by a shield that counts hits; shows it
-  bool Evaded(const HitInfor& hit);   // rolls; shows it
+  virtual bool AlwaysArrives(HitType type) const { return type == HitType::Crit || type == HitType::Skill; }
+  bool Shield(const HitInfor& hit);   // true when one that counts hits swallows it; shows that
+  bool Evasion(const HitInfor& hit);  // rolls; true when it misses, and shows that
 };
 
 }  // namespace Vastel

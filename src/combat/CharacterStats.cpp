@@ -18,7 +18,8 @@ void CharacterStats::Initialize() {
   character->OnStatsDerived();
 }
 
-void CharacterStats::SetRanked(float rank, float baseAtk, float baseHp, float baseAp, float baseHit, float baseEvasion) {
+void CharacterStats::SetRanked(float rank, float baseAtk, float baseHp, float baseAp, float baseHit,
+                               float baseEvasion) {
   atk.SetBaseValue(static_cast<int>(rank * baseAtk), true);
   maxHp.SetBaseValue(static_cast<int>(rank * baseHp), true);
   ap.SetBaseValue(static_cast<int>(rank * baseAp), true);
@@ -86,7 +87,8 @@ void CharacterStats::RemoveStatFromExternalFactors() {
 }
 
 void CharacterStats::RemoveStatFromExternalFactors(int source) {
-  for (IntStat* stat : {&atk, &maxHp, &ap, &critChance, &critDamage, &barrier}) stat->RemoveAllModifiersFromSource(source);
+  for (IntStat* stat : {&atk, &maxHp, &ap, &critChance, &critDamage, &barrier})
+    stat->RemoveAllModifiersFromSource(source);
   for (FloatStat* stat : {&hit, &evasion, &aspd}) stat->RemoveAllModifiersFromSource(source);
 }
 

@@ -46,6 +46,7 @@ void EBase::OnAppearDone() {
 void EBase::FindTarget() { Target = BoardController::Instance()->FindUTarget(Hit->PositionX, Hit->PositionY); }
 
 void EBase::Died() {
+  if (IsDied) return;
   CharacterBase::Died();
   DispatchEvent();
   GameSpawn::Instance()->DespawnEnemy(this, false);

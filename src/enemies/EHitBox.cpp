@@ -22,9 +22,9 @@ void EHitBox::Preload() {
 
 void EHitBox::TakeHit(const HitInfor& hit, Vec2) {
   if (eBase->IsDied || HeadShot(hit)) return;
-  if ((!eBase->isDummy && Blocked(hit)) || Evaded(hit)) return;
+  if ((!eBase->isDummy && Shield(hit)) || Evasion(hit)) return;
   HitType type = hit.HitType;
-  int damage = Crit(-hit.Damage(), hit, type);
+  int damage = GetCritValue(-hit.Damage(), hit, type);
   eBase->Health->ChangeHp(damage, type);
   InvokeOnHitDamage(damage, hit, type);
 }
@@ -40,7 +40,7 @@ bool EHitBox::HeadShot(const HitInfor& hit) {
   return true;
 }
 
-int EHitBox::Crit(int damage, const HitInfor& hit, HitType& type) {
+int EHitBox::GetCritValue(int damage, const HitInfor& hit, HitType& type) {
   if (!hit.Critable()) return damage;
   type = HitType::Crit;
   damage = hit.GetCritDamage(damage);

@@ -13,10 +13,13 @@ class EHitBox : public CharacterHitBox {
   void Preload() override;
   void TakeHit(const HitInfor& hit, Vec2 position) override;
 
+ protected:
+  // The damage after the roll. A crit changes `type`, not the hit: that may still be on its way to others.
+  int GetCritValue(int damage, const HitInfor& hit, HitType& type);
+  void InvokeOnHitDamage(int damage, const HitInfor& hit, HitType type);
+
  private:
   bool HeadShot(const HitInfor& hit);
-  int Crit(int damage, const HitInfor& hit, HitType& type);
-  void InvokeOnHitDamage(int damage, const HitInfor& hit, HitType type);
   void OnLastHit(const HitInfor& hit);
 };
 

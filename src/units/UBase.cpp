@@ -166,4 +166,9 @@ void UBase::TopMostest() {
   HpBar->TopMost(true, false);
 }
 
+void UBase::TutSetHp() {
+  Stat->maxHp.SetBaseValue(100000);
+  Health->ForceInit();
+}
+
 }  // namespace Vastel

@@ -53,6 +53,7 @@ class UBase : public CharacterBase {
   void ApplyTacticRaiderOnDied();
   void TopMost(bool status);  // drawn above all, while it is dragged
   void TopMostest();
+  void TutSetHp();  // so much that it outlives a lesson
 
  protected:
   void FindParts() override;

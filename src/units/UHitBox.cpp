@@ -18,11 +18,15 @@ void UHitBox::Preload() {
 }
 
 void UHitBox::TakeHit(const HitInfor& hit, Vec2) {
-  if (uBase->IsDied || Blocked(hit) || Evaded(hit)) return;
+  if (uBase->IsDied || Shield(hit) || Evasion(hit)) return;
   HitType type = hit.HitType;
   int damage = CalculateInfluenceOfFactors(-hit.Damage(), hit);
   uBase->Health->ChangeHp(damage, type);
   InvokeOnHitDamage(damage, type);
+}
+
+bool UHitBox::AlwaysArrives(HitType type) const {
+  return type == HitType::SkillEnemy || CharacterHitBox::AlwaysArrives(type);
 }
 
 // A linked ally hands over three tenths of its damage to the one who linked it.

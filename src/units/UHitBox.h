@@ -21,6 +21,9 @@ class UHitBox : public CharacterHitBox {
   void ShareDamageReceived(int reduceDamage, const HitInfor& hit);
   void InvokeOnHitDamage(int damage, HitType type);
 
+ protected:
+  bool AlwaysArrives(HitType type) const override;
+
  private:
   HitInfor SupportHitInfor;  // the part that its ally takes
 };

@@ -41,8 +41,10 @@ TEST_F(CharacterDataTest, EveryFighterHasARecordAndEveryRankAFactor) {
   EXPECT_EQ(tables.units->units.size(), 35u);
   EXPECT_EQ(tables.enemies->eInfo.size(), 12u);
   EXPECT_EQ(tables.bosses->bosses.size(), 10u);
-  for (size_t i = 0; i < tables.enemies->eInfo.size(); i++) EXPECT_EQ(tables.enemies->eInfo[i].eId, static_cast<int>(i));
-  for (size_t i = 0; i < tables.bosses->bosses.size(); i++) EXPECT_EQ(tables.bosses->bosses[i].uId, static_cast<int>(i));
+  for (size_t i = 0; i < tables.enemies->eInfo.size(); i++)
+    EXPECT_EQ(tables.enemies->eInfo[i].eId, static_cast<int>(i));
+  for (size_t i = 0; i < tables.bosses->bosses.size(); i++)
+    EXPECT_EQ(tables.bosses->bosses[i].uId, static_cast<int>(i));
   for (auto* ranks : {&tables.units->rankStats, &tables.enemies->rankStats, &tables.tower->rankStats,
                       &tables.bosses->rankStats, &tables.unitFake->rankStats})
     EXPECT_EQ(ranks->size(), 7u);

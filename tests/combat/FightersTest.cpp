@@ -5,6 +5,7 @@
 #include "battle/GameSpawn.h"
 #include "cards/CollectionData.h"
 #include "combat/CharacterData.h"
+#include "combat/ShieldManager.h"
 #include "combat/StatusEffects.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
@@ -150,23 +151,94 @@ TEST_F(FightersTest, AFighterDiesOnceWhateverHitsItInTheSameFrame) {
 
   SetHp(enemy, 10, 100);
   for (int i = 0; i < 3; i++) enemy->HitDam(Hit(10, HitType::Skill, raider));
+  enemy->Died();  // as its summoner would tell it
   EXPECT_EQ(deaths, 2);
+  EXPECT_EQ(GameCounter::Instance()->enemyDied, 1);
   EXPECT_EQ(GameSpawn::Instance()->EnemyCount(), 0);
 }
 
 TEST_F(FightersTest, BurnsAddUpAndStandStillBetweenWaves) {
   UBase* unit = PutUnit(3, 2);
-  PutEnemy(8, 4);
+  unit->Active();
+  unit->Pause();
   SetHp(unit, 800, 800);
+  auto tick = [&] {
+    const int before = unit->Health->currentHp;
+    Play(0.12f);
+    return before - unit->Health->currentHp;
+  };
   unit->AddStatusEffect(StatusEffectType::Burn, 2, 0.1f, 1);
-  Play(1);
+  Play(3);
   EXPECT_EQ(unit->Health->currentHp, 800);
 
-  StartFight();
-  SetHp(unit, 800, 800);
+  manager->IsCombating = true;
+  EXPECT_EQ(tick(), 8);
+  Play(0.88f);
   unit->AddStatusEffect(StatusEffectType::Burn, 2, 0.1f, 1);
-  Play(0.12f);
-  EXPECT_EQ(unit->Health->currentHp, 784);
+  EXPECT_EQ(tick(), 16);
+  const CharacterStatusEffectItem& burn = *unit->StatusEffect->effects.front();
+  Play(2.75f);
+  EXPECT_TRUE(burn.active);
+  Play(0.2f);
+  EXPECT_FALSE(burn.active);
+}
+
+TEST_F(FightersTest, WhoBurnsToDeathLooksForNoTarget) {
+  PutUnit(0, 2);
+  manager->IsCombating = true;
+  EBase* enemy = PutEnemy(8, 2);
+  SetHp(enemy, 1, 800);
+  enemy->AddStatusEffect(StatusEffectType::Burn, 1, 0, 1);
+  game->Step();
+  EXPECT_TRUE(enemy->IsDied);
+  EXPECT_FALSE(enemy->Target);
+}
+
+TEST_F(FightersTest, AVanguardsBarrierGrowsAndABeastsFuryPasses) {
+  UBase* unit = PutUnit(3, 2);
+  UnitInfoData& info = *unit->data->unitData;
+  info.cclass = CClass::Vanguard, info.hp = 1001, info.hpUp = 0;
+  GameRS::Ins()->Collection->vanguard.IsVanguardBarrier = true;
+  unit->SetRank(0);
+  EXPECT_EQ(unit->Health->currentBarrier, 300);
+  manager->IsCombating = true;
+  unit->Active();
+  unit->Pause();
+  Play(5.1f);
+  EXPECT_EQ(unit->Health->currentBarrier, 600);
+  EXPECT_TRUE(unit->Shield->shieldVanguard->object->IsActive());
+  unit->Health->RemoveBarrier();
+  EXPECT_FALSE(unit->Shield->shieldVanguard->object->IsActive());
+
+  const float pause = unit->GetAspd();
+  unit->Health->currentHp = 100;
+  unit->AddStatusEffect(StatusEffectType::BuffBeast, 1.5f, 1, 1);
+  EXPECT_FLOAT_EQ(unit->GetAspd(), pause / 1.5f);
+  Play(3);
+  EXPECT_EQ(unit->Health->currentHp, 200);  // a twentieth at once, and a second later
+  EXPECT_EQ(unit->GetAspd(), pause);
+}
+
+TEST_F(FightersTest, AStealthUnitVanishesAtHalfItsHealth) {
+  GameRS::Ins()->Collection->stealth.IsStealthInvisible = true;
+  UBase* unit = PutUnit(3, 2);
+  EBase* enemy = PutEnemy(7, 2);
+  unit->data->unitData->cclass = CClass::Stealth;
+  unit->SetRank(0);
+  manager->IsCombating = true;
+  unit->Active();
+  unit->Pause();
+  enemy->ForceFindTarget();
+  const int crits = unit->Stat->critChance.Value();
+  SetHp(unit, 600, 1000);
+
+  unit->Health->ChangeHp(-100, HitType::BaseEnemy);
+  EXPECT_FALSE(enemy->HasTarget());
+  EXPECT_EQ(unit->Stat->critChance.Value(), crits + 30);
+  Play(3.1f);
+  unit->Health->ChangeHp(-100, HitType::BaseEnemy);
+  EXPECT_TRUE(enemy->HasTarget());
+  EXPECT_EQ(unit->Stat->critChance.Value(), crits);
 }
 
 TEST_F(FightersTest, PoisonWeakensByStacksAndWeakenedHitsDoNotHeal) {
@@ -226,7 +298,8 @@ TEST_F(FightersTest, UnitsComeBackWholeAfterAWave) {
     EXPECT_EQ(unit->Stat->critChance.Value(), before.CritChance.Value());
     EXPECT_EQ(Cell(unit->Hit->PositionX, unit->Hit->PositionY)->fighter, unit);
   }
-  for (auto& item : hurt->StatusEffect->effects) EXPECT_FALSE(item->active || (item->effect && item->effect->activeSelf()));
+  for (auto& item : hurt->StatusEffect->effects)
+    EXPECT_FALSE(item->active || (item->effect && item->effect->activeSelf()));
 }
 
 TEST_F(FightersTest, HalfOfItsHealthChangesAUnitOnce) {
@@ -278,19 +351,22 @@ TEST_F(FightersTest, AimAgainstEvasionDecidesWhatHits) {
   UBase* unit = PutUnit(3, 2);
   unit->Stat->evasion.SetBaseValue(100, true);
   EBase* enemy = PutEnemy(7, 2);
-  struct Case {
+  enemy->Stat->evasion.SetBaseValue(100, true);
+  struct {
+    CharacterBase* victim;
     HitType type;
     float aim;
     int draw;
     bool hits;
-  };
-  for (auto [type, aim, draw, hits] : {Case{HitType::BaseEnemy, 80, 800, true}, Case{HitType::BaseEnemy, 80, 801, false},
-                                       Case{HitType::BaseEnemy, 100, 999, true}, Case{HitType::Skill, 0, 999, true}}) {
-    SetHp(unit, 100, 100);
+  } cases[] = {{unit, HitType::BaseEnemy, 80, 800, true},  {unit, HitType::BaseEnemy, 80, 801, false},
+               {unit, HitType::BaseEnemy, 100, 999, true}, {unit, HitType::SkillEnemy, 0, 999, true},
+               {enemy, HitType::Skill, 0, 999, true},      {enemy, HitType::SkillEnemy, 0, 999, false}};
+  for (auto [victim, type, aim, draw, hits] : cases) {
+    SetHp(victim, 100, 100);
     random->next = {static_cast<double>(draw)};
     enemy->Stat->hit.SetBaseValue(aim, true);
-    unit->HitDam(Hit(10, type, enemy));
-    EXPECT_EQ(unit->Health->currentHp, hits ? 90 : 100) << aim << " " << draw;
+    victim->HitDam(Hit(10, type, enemy));
+    EXPECT_EQ(victim->healthBase->currentHp, hits ? 90 : 100) << aim << " " << draw;
     random->next.clear();
   }
 }

@@ -114,7 +114,6 @@ void CharacterBase::EachFrame() {
   if (!IsActivated || isDummy || IsDied) return;
   if (StatusEffect) StatusEffect->Updating();
   if (!IsDied) statBase->Updating();
-  HpBar->Updating();
   if (IsDied || isPause || GameManager::Instance()->WaveEnding) return;
 
   CheckTargetExist();
@@ -130,6 +129,7 @@ void CharacterBase::EachFrame() {
 
 void CharacterBase::CheckTargetExist() {
   if (state != UnitState::Move && state != UnitState::Attack && !HasTarget()) ForceFindTarget();
+  HpBar->Updating();
 }
 
 void CharacterBase::ForceFindTarget() {
@@ -255,8 +255,6 @@ void CharacterBase::TurnTrail(bool active) {
   if (trail) trail->SetActive(active);
 }
 
-void CharacterBase::AppearEffect() {
-  GameSpawn::Instance()->SpawnEffectExplosion(appearEffect, object->Position());
-}
+void CharacterBase::AppearEffect() { GameSpawn::Instance()->SpawnEffectExplosion(appearEffect, object->Position()); }
 
 }  // namespace Vastel

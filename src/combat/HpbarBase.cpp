@@ -67,20 +67,25 @@ void HpbarBase::OnHpChanged(float pct) {
   HandleBarChanged(pct);
 }
 
-void HpbarBase::HandleBarChanged(float pct) {
-  if (object->IsActive()) hpGoal = pct;
-}
+void HpbarBase::HandleBarChanged(float pct) { MoveTo(hpGoal, pct); }
 
 void HpbarBase::OnBarrierChanged(float pct) {
   if (pct == 0) return BarrierForceFill(0);
-  if (object->IsActive()) barrierGoal = pct;
+  MoveTo(barrierGoal, pct);
 }
 
-void HpbarBase::Updating() {
+void HpbarBase::MoveTo(float& goal, float share) {
+  if (!object->IsActive()) return;
+  goal = std::clamp(share, 0.0f, 1.0f);  // a heal tells its share before it is cut off
+  SetEnabled(true);
+}
+
+void HpbarBase::EachFrame() {
   constexpr float kBarrierHaste = 3;
   if (hpNow != hpGoal) SetShare(hpp, hpNow = StepTowards(hpNow, hpGoal, speed * Time::delta));
   if (barrierNow != barrierGoal)
     SetShare(bp, barrierNow = StepTowards(barrierNow, barrierGoal, speed * kBarrierHaste * Time::realDelta));
+  if (hpNow == hpGoal && barrierNow == barrierGoal) SetEnabled(false);
 }
 
 void HpbarBase::StartFill() {

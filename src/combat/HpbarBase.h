@@ -28,6 +28,8 @@ class HpbarBase : public Component {
 
   void WhenCreated() override;
   void WhenStarted() override;
+  // Moves its parts a step towards their goals, in a fight or not. It is switched off while they are there.
+  void EachFrame() override;
   virtual void SetColor() {}
   virtual void Initialize(int rank);
   virtual void TopMost(bool status, bool isAll);  // drawn above all, as its owner is while it is dragged
@@ -37,11 +39,11 @@ class HpbarBase : public Component {
   virtual void HpActive(bool active) {}
   virtual void UpgradeStar(int rank);
   virtual void OnBarrierChanged(float pct);
-  // Each frame: moves its parts a step towards their goals, and writes nothing while they are there.
-  virtual void Updating();
+  virtual void Updating() {}  // each frame in which its owner fights
   virtual void Unbinding() {}
   virtual void TurnNotiSameUnit(bool status, UBase* uConnect) {}
   virtual void TurnReplace(bool status) {}
+  virtual void ActiveNoti(bool onBoard) {}
   virtual void LineConnect() {}
   virtual void LineDisConnect() {}
 
@@ -52,6 +54,8 @@ class HpbarBase : public Component {
   void BarrierForceFill(float share);
 
  private:
+  void MoveTo(float& goal, float share);
+
   Canvas* canvas = nullptr;
   float hpNow = 1, hpGoal = 1;  // shares: shown and wanted
   float barrierNow = 0, barrierGoal = 0;

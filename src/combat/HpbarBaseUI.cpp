@@ -6,6 +6,7 @@
 #include "combat/HpbarUBase.h"
 #include "engine/Fields.h"
 #include "engine/Time.h"
+#include "framework/RandomHelper.h"
 
 namespace Vastel {
 
@@ -35,6 +36,16 @@ void HpbarBaseUI::ForceFill(float value) { processImage->fillAmount = goal = std
 void HpbarBaseUI::FillBar(float start, float end) {
   ForceFill(start);
   HandleBarChanged(end);
+}
+
+void HpbarBaseUI::ProcessDown() {
+  float from = processImage->fillAmount > 0 ? processImage->fillAmount : 1;
+  FillBar(from, from + RandomHelper::Range(-0.5f, -0.1f));
+}
+
+void HpbarBaseUI::ProcessUp() {
+  float from = processImage->fillAmount < 1 ? processImage->fillAmount : 0;
+  FillBar(from, from + RandomHelper::Range(0.1f, 0.5f));
 }
 
 namespace {

@@ -24,6 +24,8 @@ class HpbarBaseUI : public Component {
   virtual void HandleBarChanged(float pct);
   void ForceFill(float value);
   void FillBar(float start, float end);
+  void ProcessDown();  // by a share that chance picks; from full again when it is empty
+  void ProcessUp();
 
  private:
   float goal = 1;

@@ -25,6 +25,15 @@ void HpbarUBase::SetColor() {
 
 void HpbarUBase::HpActive(bool active) {
   if (hpGroup) hpGroup->SetActive(active || eBase->isFake);
+  ActiveNoti(active);
+}
+
+void HpbarUBase::UpgradeStar(int newRank) {
+  HpbarBase::UpgradeStar(newRank);
+  if (IsTutorial) TopMost(true, true);
+}
+
+void HpbarUBase::ActiveNoti(bool) {
   if (ubase) CheckAllNoti(ubase->UId);
 }
 
@@ -39,7 +48,6 @@ void HpbarUBase::ShowMark(bool shown) {
 
 // Nobody changes places in a fight. The pair is marked again after it.
 void HpbarUBase::Updating() {
-  HpbarBase::Updating();
   if (!notiSameUnit || !notiSameUnit->activeSelf()) return;
   ShowMark(false);
   if (uConnect) static_cast<HpbarUBase*>(uConnect->HpBar.get())->ShowMark(false);

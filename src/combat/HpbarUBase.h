@@ -4,8 +4,8 @@
 
 namespace Vastel {
 
-// A unit's bar. It also shows where a stronger unit of its type waits on the tray: a mark on both and, while one of them
-// is dragged, a line.
+// A unit's bar. It also shows where a stronger unit of its type waits on the tray: a mark on both and, while one of
+// them is dragged, a line.
 class HpbarUBase : public HpbarBase {
  public:
   Optional<SceneObject> hpGroup;  // hidden on the tray
@@ -14,13 +14,16 @@ class HpbarUBase : public HpbarBase {
   Optional<SceneObject> notiSameUnit, notiReplace;
   Optional<Line> lineConnect;
   LifeRef<UBase> ubase, uConnect;
+  bool IsTutorial = false;  // a lesson shows it above its dark cover
 
   void SetColor() override;
   void Initialize(int rank) override;
   void Appear() override { SetColor(); }
   void HpActive(bool active) override;
+  void UpgradeStar(int rank) override;
   void TurnNotiSameUnit(bool status, UBase* uConnect) override;
   void TurnReplace(bool status) override;
+  void ActiveNoti(bool onBoard) override;
   void LineConnect() override;
   void LineDisConnect() override;
   void Updating() override;

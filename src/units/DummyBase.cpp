@@ -23,10 +23,6 @@ void DummyBase::Initialize() {
 
 void DummyBase::StayOnBoard() { IsBenchable = IsSellable = IsSlotable = false; }
 
-void DummyBase::EachFrame() {
-  if (IsActivated) HpBar->Updating();
-}
-
 void DummyBase::Active() {
   if (!Initialized) return;
   StayOnBoard();

@@ -11,7 +11,7 @@ class DummyBase : public UBase {
   int Level = 0;
 
   void Initialize() override;
-  void EachFrame() override;
+  void EachFrame() override {}
   void Active() override;
   void SetRank(int rank) override;
   void SetHp(int baseHp, int multi);

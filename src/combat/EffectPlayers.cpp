@@ -24,7 +24,7 @@ void PEffect::PlayAddTime(float time) {
 
 void PEffect::PlaynDied(float time) {
   if (effect) effect->Play();
-  stopTween = After(time, this, Callback<>(this, &PEffect::Destroy));
+  After(time, this, Callback<>(this, &PEffect::Destroy));
 }
 
 void PEffect::Play() {

@@ -81,11 +81,17 @@ void PierceFrontBullet::Initalize() {
 void PierceFrontBullet::Hit(Collider& other) {
   auto* victim = other.Get<IHitbox>();
   if (!victim) return;
-  if (++piercingTime > 1)
-    hitInfor.stat.Damage.AddModifier(std::make_shared<StatModifier>(reducePiercingPercent, StatModType::PercentAdd));
+  if (++piercingTime > 1) Weaken();
   Vec2 where = other.object->Position();
   victim->TakeHit(hitInfor, object->Position());
   ShowBurst(hitEffect, where);
+}
+
+void PierceFrontBullet::Weaken() {
+  if (piercingTime == 2) damage.SetBaseValue(hitInfor.Damage(), true);
+  loss->Value = reducePiercingPercent;
+  damage.AddModifier(loss);
+  hitInfor.stat.Damage.SetBaseValue(damage.Value(), true);
 }
 
 // ---- SpreadFrontBullet
@@ -102,8 +108,12 @@ void SpreadFrontBullet::Hit(Collider& other) {
   if (cell)
     for (BackgroundHitBox* neighbour : cell->Edge)
       if (neighbour->CanGetUnit()) neighbour->HitU(hitSpread);
+  DestroyWithEffect(where);
+}
+
+void SpreadFrontBullet::DestroyWithEffect(Vec2 where) {
   ShowBurst(explosion, where);
-  DestroyWithEffect();
+  FrontBullet::DestroyWithEffect();
 }
 
 // ---- StunFrontBullet

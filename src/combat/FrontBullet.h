@@ -7,8 +7,8 @@ namespace Vastel {
 class FrontBullet : public BulletBase {
  public:
   Optional<Particles> muzzleEffect, destroyEffect;  // templates
-  float speed = 0;              // world units a second
-  float accelerationSpeed = 0;  // added to it each second
+  float speed = 0;                                  // world units a second
+  float accelerationSpeed = 0;                      // added to it each second
   Vec2 direction;
   Callback<> actionOnCompleted;  // after its hit; set by the shooter after spawning
 
@@ -18,6 +18,7 @@ class FrontBullet : public BulletBase {
   // Without acceleration it gains half its speed in each second.
   virtual void Shoot(float speed, Vec2 direction, float acceleration = 0, BulletType type = BulletType::Directional);
   void EachStep() override;
+  virtual void ChangeSpriteSize(float size) { object->local.scale = object->local.scale * size; }
 
   void SetActionCompleted(Callback<> callback) { actionOnCompleted = std::move(callback); }
   void ChangeSpritePosition(Vec2 offset);
@@ -38,6 +39,13 @@ class PierceFrontBullet : public FrontBullet {
   void Initalize() override;
   bool Strikes(const Collider& other) const override { return StrikesAll(other, blockTypes); }
   void Hit(Collider& other) override;
+
+ private:
+  void Weaken();
+
+  // Kept with the shot, so that piercing asks for no memory.
+  IntStat damage;
+  std::shared_ptr<StatModifier> loss = std::make_shared<StatModifier>(0, StatModType::PercentAdd);
 };
 
 // Bursts on its victim and splashes the units on the cells around it.
@@ -47,6 +55,8 @@ class SpreadFrontBullet : public FrontBullet {
   HitInfor hitSpread;
 
   void Hit(Collider& other) override;
+  void DestroyWithEffect() override { DestroyWithEffect(object->Position()); }
+  void DestroyWithEffect(Vec2 where);
   void SetDamageSpread(int damage);
 };
 

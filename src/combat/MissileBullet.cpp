@@ -45,7 +45,7 @@ void MissileBullet::EachStep() {
   if (!active) return;
   if (canFindTarget && !(target && target->object->IsActive())) FindNewTarget();
   if (target && isHoming && countdownHoming > 0) {
-    Vec2 up = object->Up(), way = (target->object->Position() - object->Position()).Normalized();
+    Vec2 up = object->Up(), way = target->object->Position() - object->Position();
     object->local.rotation += (up.x * way.y - up.y * way.x) * turn * Time::kStep;
     velocity = object->Up() * speed;
     speed += acceler * Time::kStep;

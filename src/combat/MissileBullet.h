@@ -7,7 +7,7 @@ namespace Vastel {
 // A rocket that leaves in its own direction, then turns towards its target and looks for another one if it must.
 class MissileBullet : public BulletBase {
  public:
-  float turn = 200;               // degrees a second, at a right angle to the target
+  float turn = 50;                // degrees a second, for each world unit that the target lies aside
   float timeHoming = 2;           // seconds
   Optional<Particles> hitEffect;  // template
   Optional<SceneObject> trail;

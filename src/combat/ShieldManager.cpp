@@ -13,6 +13,8 @@ namespace Vastel {
 FIELDS(ShieldTurnItem, Component, icon, childIcon)
 FIELDS(ShieldTurnController, Component, barrier, Item, Container, start, mid)
 FIELDS(ShieldTechCore, Component)
+FIELDS(ShieldImperial, ShieldTechCore)
+FIELDS(ShieldConnectable, Component)
 FIELDS(ShieldVanguard, Component, shieldEffect)
 FIELDS(ShieldManager, Component, shieldTechcore, turn, shieldVanguard)
 FIELDS(EnemiesShield, ShieldManager)

@@ -53,6 +53,19 @@ class ShieldTechCore : public Component {
   bool HitDamage();
 };
 
+// The empire's kind: it counts its hits like the one of the tech core.
+class ShieldImperial : public ShieldTechCore {};
+
+// What is seen of a shield that a link gives.
+class ShieldConnectable : public Component {
+ public:
+  CallbackList<> onConnect, onDeconnect;
+  void Active() { object->SetActive(true); }
+  void Deactive() { object->SetActive(false); }
+  void AddActionOnConnect(Callback<> callback) { onConnect.Add(std::move(callback)); }
+  void AddActionOnDeconnect(Callback<> callback) { onDeconnect.Add(std::move(callback)); }
+};
+
 // What is seen of a vanguard's barrier.
 class ShieldVanguard : public Component {
  public:

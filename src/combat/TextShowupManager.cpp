@@ -3,14 +3,13 @@
 #include "engine/Fields.h"
 #include "engine/Layout.h"
 #include "engine/Time.h"
-#include "engine/Tween.h"
 #include "engine/Visuals.h"
 #include "framework/PoolManager.h"
 #include "framework/RandomHelper.h"
 
 namespace Vastel {
 
-FIELDS(TextIngame, Component, lifeTime, size)
+FIELDS(TextIngame, Component, lifeTime, size, numberPreload)
 FIELDS(TextShowupManager, Component, container, normalHitText, skillHitText, unitHitText, critHitText, oneShotText,
        burnHitText, evasionText, healingText, poisonText, freezeText, addChipText, rankUp, evaUp, headShotUp)
 FIELDS(FightNotify, Component, _rect1, _rect2)
@@ -42,6 +41,8 @@ void TextIngame::EachFrame() {
 }
 
 void TextIngame::Hide() { Pool::Recycle(this); }
+
+void TextIngame::PreloadOpenApp() { Pool::RegisterPool(object, numberPreload); }
 
 // ---- TextShowupManager
 
@@ -109,27 +110,28 @@ void FightNotify::WhenCreated() {
 
 void FightNotify::RunAnimation() {
   object->SetActive(true);
+  StopRoutines();
   Start(Pass());
 }
 
 Routine FightNotify::Pass() {
   constexpr float kIn = 0.3f, kDrift = 1, kOut = 0.15f, kDrifts = 3, kAway = 800;
-  Slide(0, 0, 0);
-  Slide(_anchor1.x - kDrifts, _anchor2.x + kDrifts, kIn);
+  Slide(0, 0, 0, Ease::Linear);
+  Slide(_anchor1.x - kDrifts, _anchor2.x + kDrifts, kIn, Ease::OutQuad);
   co_await Wait(kIn);
-  Slide(_anchor1.x + kDrifts, _anchor2.x - kDrifts, kDrift);
+  Slide(_anchor1.x + kDrifts, _anchor2.x - kDrifts, kDrift, Ease::Linear);
   co_await Wait(kDrift);
-  Slide(kAway, -kAway, kOut);
+  Slide(kAway, -kAway, kOut, Ease::OutQuad);
   co_await Wait(kOut);
   object->SetActive(false);
 }
 
-void FightNotify::Slide(float x1, float x2, float seconds) {
-  auto slide = [seconds](Rect* half, float x) {
+void FightNotify::Slide(float x1, float x2, float seconds, Ease ease) {
+  auto slide = [=](Rect* half, float x) {
     KillTweens(half->object);
     Vec2 from = half->anchoredPosition();
     if (seconds == 0) return half->SetAnchoredPosition({x, from.y});
-    Change(half, from, {x, from.y}, seconds, Callback<Vec2>(half, &Rect::SetAnchoredPosition)).With(Ease::Linear);
+    Change(half, from, {x, from.y}, seconds, Callback<Vec2>(half, &Rect::SetAnchoredPosition)).With(ease);
   };
   slide(_rect1, x1);
   slide(_rect2, x2);

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "combat/HitInfor.h"
+#include "engine/Tween.h"
 #include "framework/Singleton.h"
 
 namespace engine {
@@ -17,11 +18,13 @@ class TextIngame : public Component {
  public:
   float lifeTime = 0.6f;  // seconds
   float size = 1;
+  int numberPreload = 0;
 
   void WhenCreated() override;
   void Show(const std::string& content);
   void EachFrame() override;
   void Hide();
+  void PreloadOpenApp();  // of the template
   void MoveUp(float height) { lift += height; }  // makes way for a newer one
 
  private:
@@ -66,7 +69,7 @@ class FightNotify : public Component {
 
  private:
   Routine Pass();
-  void Slide(float x1, float x2, float seconds);
+  void Slide(float x1, float x2, float seconds, Ease ease);
   Vec2 _anchor1, _anchor2;
 };
 

@@ -39,11 +39,13 @@ void ThrownBullet::Fly(Tween flight, Callback<> callback) {
 }
 
 void ThrownBullet::Arrive() {
-  After(SecondsToPool(), this, [this] { Pool::Recycle(this); });
+  After(SecondsToPool(), this, {this, &ThrownBullet::IEDied});
   object->SetActive(false);
   ShowBurst(destroyEffect, object->Position());
   onCompleted();
 }
+
+void ThrownBullet::IEDied() { Pool::Recycle(this); }
 
 // ---- ParabolBullet
 
@@ -88,6 +90,12 @@ void DropBullet::ShootX(float posX, float time, Callback<> callback) {
 void DropBullet::Shot2(int posX, int posY, float time, Callback<> callback) {
   BackgroundHitBox* cell = BoardController::Instance()->Cell(posX, posY);
   if (cell) Fly(engine::Move(object, cell->Place() - Vec2{0, 0.5f}, time).With(Ease::InExpo), callback);
+}
+
+void DropBullet::OnShot2Target() {
+  constexpr float kLingers = 1.7f;  // seconds
+  After(kLingers, this, {this, &DropBullet::IEDied});
+  onCompleted();
 }
 
 // ---- AoeBullet

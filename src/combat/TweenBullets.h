@@ -20,6 +20,8 @@ class ThrownBullet : public Component {
   Curve curve;                        // ease of the flight; without points: even
   Optional<Particles> destroyEffect;  // template
 
+  void IEDied();  // back to its pool
+
  protected:
   virtual float SecondsToPool() const { return 2; }
   // Starts a flight that the caller makes; the callback waits for its end.
@@ -50,6 +52,7 @@ class DropBullet : public ThrownBullet {
   void Shoot(float posY, float time, Callback<> callback);
   void ShootX(float posX, float time, Callback<> callback);
   void Shot2(int posX, int posY, float time, Callback<> callback);  // to a cell
+  void OnShot2Target();  // strikes now, but is still seen for a while
 
  protected:
   float SecondsToPool() const override { return 0.5f; }

@@ -4,6 +4,7 @@
 #include "combat/CharacterHitBox.h"
 #include "combat/CharacterStats.h"
 #include "combat/EffectManager.h"
+#include "combat/EffectPlayers.h"
 #include "combat/FrontBullet.h"
 #include "combat/HpbarUBase.h"
 #include "combat/ShieldManager.h"
@@ -18,7 +19,6 @@ class ShotsTest : public BattleTest {
  protected:
   void SetUp() override {
     BattleTest::SetUp();
-    engine::Instantiate(Assets::Template("Prefabs/Battle/Effects"));
     manager->IsCombating = true;
     shooter = Still(PutUnit(0, 2));
   }
@@ -84,12 +84,18 @@ TEST_F(ShotsTest, AShotThatHitsNobodyEndsAtTheEdgeOfTheWorld) {
 
 TEST_F(ShotsTest, APiercingShotGetsWeakerWithEachVictim) {
   EBase* foes[] = {Foe(3), Foe(4), Foe(5)};
-  auto* shot = Shoot<PierceFrontBullet>("Prefabs/Shot/GreatArrow", nullptr, BulletType::Undirected);
-  shot->reducePiercingPercent = -0.2f;
-  Play(2.5f);
-  EXPECT_EQ(Lost(foes[0]), 100);
-  EXPECT_EQ(Lost(foes[1]), 80);
-  EXPECT_EQ(Lost(foes[2]), 61);  // 60.000002, rounded up
+  for (int shots : {1, 2}) {  // the second one is the first one again
+    auto* shot = Shoot<PierceFrontBullet>("Prefabs/Shot/GreatArrow", nullptr, BulletType::Undirected);
+    shot->reducePiercingPercent = -0.2f;
+    Allocations allocations;
+    Play(2.5f);
+    if (shots == 2) {
+      EXPECT_EQ(allocations.Count(), 0);
+    }
+    EXPECT_EQ(Lost(foes[0]), shots * 100);
+    EXPECT_EQ(Lost(foes[1]), shots * 80);
+    EXPECT_EQ(Lost(foes[2]), shots * 61);  // 60.000002, rounded up
+  }
 }
 
 TEST_F(ShotsTest, AReusedShotCarriesNothingOver) {
@@ -134,29 +140,22 @@ TEST_F(ShotsTest, AThrownThingFliesInAnArcAndLandsOnce) {
 
 TEST_F(ShotsTest, AShieldSwallowsHitsAndHealsWhenItIsUsedUp) {
   UBase* unit = Still(PutUnit(2, 2));
-  unit->Shield = engine::Instantiate(Assets::Template<ShieldManager>("Prefabs/Battle/UnitShield"), unit->object);
   unit->healthBase->currentHp = 500;
   unit->Shield->TurnOnConnect(3, unit, 50);
-  int hp[] = {500, 400, 400, 450, 350};
-  int i = 0;
-  for (HitType type : {HitType::BaseEnemy, HitType::Skill, HitType::BaseEnemy, HitType::BaseEnemy, HitType::BaseEnemy}) {
+  using enum HitType;
+  std::pair<HitType, int> hits[] = {
+      {BaseEnemy, 500}, {Skill, 400}, {BaseEnemy, 400}, {BaseEnemy, 450}, {BaseEnemy, 350}};
+  for (auto [type, hp] : hits) {
     HitInfor hit;
     hit.SetInfo(100, type);
     unit->HitDam(hit);
-    EXPECT_EQ(unit->healthBase->currentHp, hp[i]) << "hit " << i;
-    i++;
+    EXPECT_EQ(unit->healthBase->currentHp, hp);
   }
 }
 
-HpbarUBase* Bar(UBase* unit) {
-  auto* bar = engine::Instantiate(Assets::Template<HpbarUBase>("Prefabs/Battle/UnitBar"), unit->object);
-  unit->HpBar = bar;
-  bar->Initialize(unit->Rank);
-  return bar;
-}
-
-TEST_F(ShotsTest, ABarMovesToItsValueAtItsSpeed) {
-  HpbarUBase* bar = Bar(shooter);
+TEST_F(ShotsTest, ABarMovesToItsValueAtItsSpeedAlsoBetweenWaves) {
+  manager->IsCombating = shooter->IsActivated = false;
+  HpbarBase* bar = shooter->HpBar;
   game->Step();
   shooter->healthBase->ChangeHp(-600, HitType::BaseEnemy);
   Play(0.3f);
@@ -175,10 +174,7 @@ TEST_F(ShotsTest, TheWeakestOnTheBoardAndTheStrongestOnTheTrayAreMarked) {
   manager->IsCombating = false;
   UBase* units[] = {shooter, PutUnit(1, 1), PutUnit(1, 2), PutUnit(1, 3)};
   int ranks[] = {1, 3, 2, 0};
-  for (int i = 0; i < 4; i++) {
-    Bar(units[i]);
-    units[i]->Rank = ranks[i];
-  }
+  for (int i = 0; i < 4; i++) units[i]->Rank = ranks[i];
   auto partner = [](UBase* unit) { return static_cast<HpbarUBase*>(unit->HpBar.get())->uConnect.get(); };
   units[2]->SetUsing(false);
   units[3]->SetUsing(false);
@@ -204,6 +200,26 @@ TEST_F(ShotsTest, TheRaidersMarkWeakensForItsTime) {
   Play(0.2f);
   EXPECT_EQ(foe->GetDamage(), 100);
   EXPECT_FALSE(foe->hitboxBase->BuffAttack);
+}
+
+TEST_F(ShotsTest, ParticlesThatWereStoppedEarlyStillReturnToTheirPool) {
+  auto* effect = Pool::Spawn(Assets::Template<PEffect>("Prefabs/Effect/Stun"), Vec2{});
+  effect->PlaynDied(0.2f);
+  effect->Stop();
+  Play(0.25f);
+  EXPECT_FALSE(Pool::HasSpawned(effect->object));
+}
+
+TEST_F(ShotsTest, AFlipBookGoesRoundForItsTime) {
+  auto* book = (new SceneObject("book"))->Add<FBFEffect>();
+  book->recycle = false;
+  for (int i = 0; i < 4; i++) book->frames.push_back(new SceneObject("frame"));
+  book->StartEffect(0.5f, 0.05f);
+  std::string seen;
+  for (int i = 0; i < 60; i++, game->Step())
+    for (char number : {'0', '1', '2', '3'})
+      if (book->frames[number - '0']->IsActive() && !seen.ends_with(number)) seen += number;
+  EXPECT_EQ(seen, "0123012301");
 }
 
 }  // namespace

@@ -81,8 +81,7 @@ void GameController::GetReward(bool isWin) {
   if (SetupBoard::Current() && EffectManager::Instance()->CrytalEffect) {
     constexpr float kSpread = 0.8f;  // world units around the middle of the screen
     for (int left = RandomHelper::Range(8, 12); left > 0; left--) {
-      float away = kSpread * std::sqrt(RandomHelper::Range(0.0f, 1.0f));
-      Vec2 place = Camera::Main()->object->Position() + Rotate({away, 0}, RandomHelper::Range(0.0f, 360.0f));
+      Vec2 place = Camera::Main()->object->Position() + RandomHelper::InsideCircle(kSpread);
       SceneObject* effect = Pool::Spawn(EffectManager::Instance()->CrytalEffect, place, Vec2{0, 0});
       Scale(effect, 1, 0.3f);
       flying_.push_back(effect);

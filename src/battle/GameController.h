@@ -37,6 +37,10 @@ class GameController : public Component {
   virtual void AddReward(ItemClaim reward) { zoneRewards.push_back(reward); }
   virtual bool Respawnable() { return true; }  // who died in a wave is there again after it
 
+  void SetCrytalEndWave(int value) { crytalEndWave = value; }
+  void SetUHpReduce(float value) { uhpReduce = value; }
+  void SetEHpReduce(float value) { ehpReduce = value; }
+  void SetMaxSlot(int value) { maxSlot = value; }
   void Active();
   void GetReward(bool isWin);  // the wave's crystals fly to the counter, then they are paid
 

@@ -6,6 +6,11 @@
 
 namespace Vastel {
 
+Vec2 RandomHelper::InsideCircle(float radius) {
+  const float away = radius * std::sqrt(Range(0.0f, 1.0f));
+  return Rotate({away, 0}, Range(0.0f, 360.0f));
+}
+
 std::vector<int> RandomHelper::RandomListInList(int value, int count) {
   std::vector<int> numbers(std::max(count, 0));
   std::iota(numbers.begin(), numbers.end(), 0);

@@ -35,6 +35,8 @@ struct RandomHelper {
   static int RandomInRange(const RangeIntValue& range) { return range.GetRandomValue(); }
   static float RandomInRange(const RangeFloatValue& range) { return range.GetRandomValue(); }
 
+  static Vec2 InsideCircle(float radius);  // every point as likely as any other
+
   // The index that a draw of 1 to 100 falls on when the percentages are laid end to end; -1 beyond them.
   static int RandomWithPercent(const std::vector<int>& percentages) {
     return Draw(percentages, [](int percent) { return percent; });

@@ -52,8 +52,7 @@ void Tactic_01::FlyCrystals() {
   if (!board || !effect) return;
   SceneObject* screen = board->gamePlay->object->parent();
   for (int left = RandomHelper::Range(8, 15); left > 0; left--) {
-    const float distance = radius * std::sqrt(RandomHelper::Range(0.0f, 1.0f));
-    const Vec2 start = screen->ToWorld(Rotate({distance, 0}, RandomHelper::Range(0.0f, 360.0f)));
+    const Vec2 start = screen->ToWorld(RandomHelper::InsideCircle(radius));
     const Vec2 bend(RandomHelper::Range(-5, 5), RandomHelper::Range(-5, 0));
     SceneObject* crystal = Pool::Spawn(effect, start);
     MoveBezier(crystal, start, bend, board->gold->Position(), 1).With(Ease::InFlash);

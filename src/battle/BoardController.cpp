@@ -6,7 +6,6 @@
 #include "battle/SPA.h"
 #include "battle/ShipBase.h"
 #include "combat/CharacterHitBox.h"
-#include "data/CardData.h"
 #include "engine/Fields.h"
 #include "framework/Constant.h"
 #include "tactics/TerrainType.h"
@@ -131,6 +130,14 @@ BackgroundHitBox* BoardController::GetUDirectMove(CharacterBase* unit, Character
 BackgroundHitBox* BoardController::GetEDirectMove(CharacterBase* enemy, CharacterBase* target) {
   BackgroundHitBox* own = CellOf(*this, enemy);
   return target ? SPA::Instance()->UFind(own, CellOf(*this, target)) : own;
+}
+
+BackgroundHitBox* BoardController::GetUDirectMove(int oriX, int oriY, int desX, int desY) {
+  return GetEDirectMove(oriX, oriY, desX, desY);
+}
+
+BackgroundHitBox* BoardController::GetEDirectMove(int oriX, int oriY, int desX, int desY) {
+  return SPA::Instance()->UFind(Cell(oriX, oriY), Cell(desX, desY));
 }
 
 BackgroundHitBox* BoardController::GetFreePosAroundTarget(int x, int y) {

@@ -42,6 +42,9 @@ class BoardController : public SingletonBind<BoardController> {
   // The next cell of a fighter on its way to its target; its own cell when it should stay.
   BackgroundHitBox* GetUDirectMove(CharacterBase* unit, CharacterBase* target);
   BackgroundHitBox* GetEDirectMove(CharacterBase* enemy, CharacterBase* target);
+  // The same from cell to cell, for either side alike.
+  BackgroundHitBox* GetUDirectMove(int oriX, int oriY, int desX, int desY);
+  BackgroundHitBox* GetEDirectMove(int oriX, int oriY, int desX, int desY);
   BackgroundHitBox* GetFreePosAroundTarget(int x, int y);
   BackgroundHitBox* GetFreePosAroundTarget(int x, int y, int originX);  // in that row if possible
   BackgroundHitBox* GetEndPos(int posY);                                // where a stealth unit lands

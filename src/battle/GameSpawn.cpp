@@ -12,6 +12,7 @@
 #include "data/CardData.h"
 #include "engine/Fields.h"
 #include "engine/Tween.h"
+#include "framework/Constant.h"
 #include "framework/RandomHelper.h"
 #include "framework/Yielder.h"
 #include "tactics/TacticSystem.h"
@@ -78,7 +79,7 @@ bool Living(const CharacterBase* fighter) {
 }
 }  // namespace
 
-void GameSpawn::WhenStarted() {
+void GameSpawn::Initialize() {
   isBlockSpawn = false;
   ship = World::FindActive<ShipBase>();
   if (!ship) return;
@@ -131,6 +132,17 @@ TerrainBase* GameSpawn::SpawnTerrain(TerrainBase* prefab, Vec2 position) {
 
 Particles* GameSpawn::SpawnEffectExplosion(Particles* effect, Vec2 position) {
   return Keep(Take(effect, nullptr, position), &GameSpawn::AddEffect);
+}
+
+void GameSpawn::SpawnEffectExplosions(Particles* effect, Vec2 position, int number, float radius, float delta) {
+  Start(Burst(effect, position, number, radius, delta));
+}
+
+Routine GameSpawn::Burst(Ref<Particles> effect, Vec2 position, int number, float radius, float delta) {
+  for (; number > 0 && !isBlockSpawn; number--) {
+    SpawnEffectExplosion(effect, position + RandomHelper::InsideCircle(radius));
+    co_await Yielder::Wait(delta);
+  }
 }
 
 // An enemy is off the list before it tells of its death: whoever counts then must not find it.
@@ -225,8 +237,18 @@ void GameSpawn::DespawnAllBullet() {
   bullets.clear();
 }
 
+void GameSpawn::DespawnAllEnemyBullet() {
+  FromLast(bullets, [this](BulletBase* bullet) {
+    if (bullet->object->tag == GameTag::Bullet || bullet->object->tag == GameTag::EnemyBullet) RemoveBullet(bullet);
+  });
+}
+
 void GameSpawn::DespawnAllUnit() {
   FromLast(units, [this](UBase* unit) { DespawnUnit(unit, true); });
+  RemoveAllUnit();
+}
+
+void GameSpawn::RemoveAllUnit() {
   FromLast(units, [](UBase* unit) { Pool::Recycle(unit); });
   units.clear();
 }
@@ -247,7 +269,7 @@ void GameSpawn::DespawnAllExplosion() {
 }
 
 void GameSpawn::DeSpawnAll() {
-  isBlockSpawn = true;
+  DespawnEndSeason();
   waking_.Stop();
   DespawnAllMonster();
   DespawnAllUnit();
@@ -308,7 +330,7 @@ Routine GameSpawn::IEActiveMonster() {
   std::vector<LifeRef<CharacterBase>> sleeping(enemies.begin(), enemies.end());
   const size_t foes = sleeping.size();
   std::copy_if(units.begin(), units.end(), std::back_inserter(sleeping), OnBoard);
-  sleeping.insert(sleeping.end(), dummy.rbegin(), dummy.rend());
+  std::copy_if(dummy.rbegin(), dummy.rend(), std::back_inserter(sleeping), OnBoard);
   for (size_t i = 0; i < sleeping.size(); i++) {
     if (i == foes) co_await Yielder::Wait(0.1f);
     if (!Living(sleeping[i])) continue;
@@ -321,6 +343,7 @@ Routine GameSpawn::IEActiveMonster() {
 }
 
 void GameSpawn::EndWave(bool isWin) {
+  Applied = false;
   waking_.Stop();
   DespawnAllMonster();
   DeactiveAllDummy();
@@ -349,6 +372,7 @@ void GameSpawn::ReturnUnits(bool isWin) {
     if (dummy[i]) comeBack(dummy[i]);
   if (GamePlayUI* screen = GamePlayUI::Current()) screen->UpdateUISlot(true);
   if (!isWin) battle.ESM->SpawnObstacle();  // the same wave comes again
+  Applied = true;
 }
 
 int GameSpawn::EnemyUsingCount() const {

@@ -29,6 +29,7 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   std::vector<Ref<Explosioner>> objectExplosioners;
   Ref<ShipBase> ship;
   bool isBlockSpawn = false;  // the battle is over: every spawn answers null
+  bool Applied = false;       // the units are back on their cells after a wave
 
   // Each answers null when nothing may be spawned or the template is missing.
   template <class T>
@@ -50,6 +51,15 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   DummyBase* SpawnDummy(DummyBase* prefab, Vec2 position);
   TerrainBase* SpawnTerrain(TerrainBase* prefab, Vec2 position);
   Particles* SpawnEffectExplosion(Particles* effect, Vec2 position);
+  // Scattered over a disc, one every `delta` seconds.
+  void SpawnEffectExplosions(Particles* effect, Vec2 position, int number, float radius, float delta);
+  // Among the enemies, but in no list and from no pool.
+  template <class T>
+  T* Instantiate(const char* name) {
+    auto* made = new SceneObject(name);
+    made->SetParent(enemyContainer);
+    return made->Add<T>();
+  }
 
   void DespawnEnemy(CharacterBase* enemy, bool deploy);
   void RemoveEnemy(CharacterBase* enemy, bool deploy);
@@ -66,13 +76,18 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   void DeactiveAllUnit();
   void DeactiveAllDummy();
   void DespawnAllBullet();
+  void DespawnAllEnemyBullet();
   void DespawnAllUnit();
+  void RemoveAllUnit();
   void DespawnAllDummy();
   void DespawnAllEffectExplosion();
   void DespawnAllExplosion();
   void DeSpawnAll();
+  void DespawnEndSeason() { isBlockSpawn = true; }
+  void Destroy() { StopRoutines(); }
 
-  void WhenStarted() override;
+  void WhenStarted() override { Initialize(); }
+  void Initialize();
   void StartWave();
   void EndWave(bool isWin);
 
@@ -110,6 +125,7 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   void AddTerrain(TerrainBase* terrain);
   void AddEffect(Particles* effect);
 
+  Routine Burst(Ref<Particles> effect, Vec2 position, int number, float radius, float delta);
   void ReSort();
   void ActionPreStartWave();
   void JumpAhead(UBase* unit);

@@ -1,6 +1,7 @@
 #include "battle/SPA.h"
 
 #include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
 #include "battle/GameManager.h"
 #include "engine/Fields.h"
 #include "framework/Extension.h"
@@ -8,16 +9,60 @@
 namespace Vastel {
 
 FIELDS(SPA, Component)
+FIELDS(SA, Component)
 
 namespace {
-constexpr int kStart = -1, kNotReached = -2;  // instead of the cell that another one was reached from
 
-int Number(const BackgroundHitBox* cell) {
-  return cell->PosX * BoardController::MaxY + cell->PosY;
-}
-int Towards(int from, int to) {
-  return (to > from) - (to < from);
-}
+int Towards(int from, int to) { return (to > from) - (to < from); }
+
+// One search, breadth first. It knows a cell by its number: row * 5 + lane.
+class Search {
+ public:
+  // The cell that lies so many steps along the way, or its last one.
+  BackgroundHitBox* Walk(BackgroundHitBox* source, BackgroundHitBox* des, int steps) {
+    Reach(Number(source), Number(source), 0);
+    for (int next = 0; next < queued_; next++) {
+      const int number = queue_[next], row = number / kLanes, lane = number % kLanes;
+      if (number != Number(des) && Extension::Distance(row, lane, des->PosX, des->PosY) <= 1)
+        return WalkBack(number, steps);
+      // Towards the goal first, so that of equally short ways the straight one wins.
+      if (int up = Towards(row, des->PosX)) Enqueue(row + up, lane, number);
+      if (int right = Towards(lane, des->PosY)) Enqueue(row, lane + right, number);
+      for (auto [up, right] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) Enqueue(row + up, lane + right, number);
+    }
+    return source;
+  }
+
+ private:
+  static constexpr int kLanes = BoardController::MaxY, kCells = BoardController::MaxX * kLanes;
+  struct Visit {
+    bool reached = false;
+    int8_t parent = 0, steps = 0;
+  };
+
+  static int Number(const BackgroundHitBox* cell) { return cell->PosX * kLanes + cell->PosY; }
+
+  void Enqueue(int row, int lane, int from) {
+    const BackgroundHitBox* cell = board_.Cell(row, lane);
+    if (cell && !visits_[Number(cell)].reached && cell->Empty()) Reach(Number(cell), from, visits_[from].steps + 1);
+  }
+
+  void Reach(int number, int from, int steps) {
+    visits_[number] = {true, static_cast<int8_t>(from), static_cast<int8_t>(steps)};
+    queue_[queued_++] = static_cast<int8_t>(number);
+  }
+
+  BackgroundHitBox* WalkBack(int number, int steps) const {
+    while (visits_[number].steps > steps) number = visits_[number].parent;
+    return board_.Cell(number / kLanes, number % kLanes);
+  }
+
+  const BoardController& board_ = *BoardController::Instance();
+  std::array<Visit, kCells> visits_;
+  std::array<int8_t, kCells> queue_;
+  int queued_ = 0;
+};
+
 }  // namespace
 
 BackgroundHitBox* SPA::UFind(BackgroundHitBox* source, BackgroundHitBox* des) {
@@ -25,35 +70,11 @@ BackgroundHitBox* SPA::UFind(BackgroundHitBox* source, BackgroundHitBox* des) {
 }
 
 BackgroundHitBox* SPA::UCaculator(BackgroundHitBox* source, BackgroundHitBox* des) {
-  BoardController& board = *BoardController::Instance();
-  const int start = Number(source);
-  parent_.fill(kNotReached);
-  parent_[start] = kStart;
-  queue_[0] = static_cast<int8_t>(start);
-  queued_ = 1;
-  for (int next = 0; next < queued_; next++) {
-    const int number = queue_[next];
-    const int row = number / BoardController::MaxY, lane = number % BoardController::MaxY;
-    if (number != Number(des) && Extension::Distance(row, lane, des->PosX, des->PosY) <= 1)
-      return FirstStep(number, start);
-    // Towards the goal first, so that of equally short ways the straight one wins.
-    if (int up = Towards(row, des->PosX)) Enqueue(board.Cell(row + up, lane), number);
-    if (int right = Towards(lane, des->PosY)) Enqueue(board.Cell(row, lane + right), number);
-    for (auto [up, right] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
-      Enqueue(board.Cell(row + up, lane + right), number);
-  }
-  return source;
+  return Search().Walk(source, des, 1);
 }
 
-void SPA::Enqueue(BackgroundHitBox* cell, int from) {
-  if (!cell || parent_[Number(cell)] != kNotReached || !cell->Empty()) return;
-  parent_[Number(cell)] = static_cast<int8_t>(from);
-  queue_[queued_++] = static_cast<int8_t>(Number(cell));
-}
-
-BackgroundHitBox* SPA::FirstStep(int last, int start) const {
-  while (last != start && parent_[last] != start) last = parent_[last];
-  return BoardController::Instance()->Grids[last / BoardController::MaxY][last % BoardController::MaxY];
+BackgroundHitBox* SA::UFind(BackgroundHitBox* source, BackgroundHitBox* des) {
+  return source && des ? Search().Walk(source, des, 2) : source;
 }
 
 }  // namespace Vastel

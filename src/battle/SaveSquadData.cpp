@@ -146,6 +146,13 @@ UBase* Restore(int id, int rank, bool onBoard) {
   return unit;
 }
 
+void RemoveTile(BackgroundHitBox* cell) {
+  const auto& tiles = GameSpawn::Instance()->trs;
+  auto tile = std::ranges::find_if(tiles, [cell](TerrainBase* each) { return each && each->Container == cell; });
+  if (tile != tiles.end()) GameSpawn::Instance()->DespawnTerrain(*tile);
+  cell->terrainType = TerrainType::None;
+}
+
 }  // namespace
 
 void SaveSquadData::SaveTeam() {
@@ -215,17 +222,15 @@ void SaveSquadData::ApplyUnits() {
   controller->ForceCrystal(unit.crystal);
   for (const LevelEnemyInfo& saved : unit.usingTeam) {
     BackgroundHitBox* cell = BoardController::Instance()->Cell(saved.PosX, saved.PosY);
-    UBase* restored = cell ? Restore(saved.Id, saved.Rank, true) : nullptr;
+    const bool taken = cell->CanGetUnit() || cell->CanGetEnemy();
+    UBase* restored = taken ? nullptr : Restore(saved.Id, saved.Rank, true);
     if (!restored) continue;
-    if (TerrainBase* tile = cell->GetTerrain()) {
-      GameSpawn::Instance()->DespawnTerrain(tile);
-      cell->terrainType = TerrainType::None;
-    }
+    RemoveTile(cell);
     cell->SetOwner(restored->object);
     MergeManager::Instance()->AddOldUnit(restored);
   }
   for (const UnitInTray& saved : unit.teamTray) {
-    UBase* restored = Restore(saved.Id, saved.Rank, false);
+    UBase* restored = TrayManager::Instance()->IsFull() ? nullptr : Restore(saved.Id, saved.Rank, false);
     if (!restored) continue;
     MergeManager::Instance()->AddOldUnit(restored);
     TrayManager::Instance()->AddPos(restored, saved.TrayIndex);

@@ -1,0 +1,10 @@
+#include "tactics/TerrainBase.h"
+
+#include "engine/Fields.h"
+
+namespace Vastel {
+
+FIELDS(ObjectBase, Component)
+FIELDS(TerrainBase, ObjectBase)
+
+}  // namespace Vastel

@@ -20,20 +20,20 @@ ScreenShape ScreenShape::Of(float ratio) {
 }
 
 void CameraIngameFitSize::PlayIntro() {
-  cam->object->local.position.y = shape.SwipeDownValue;
+  cam->object->local.position.y = SwipeDownValue;
   if (RM::Instance()->mode == GameMode::Trial) {
-    cam->size = shape.CameraSize;
+    cam->size = CameraSize;
     return;
   }
   cam->size = 0.1f;
   Change(cam, &cam->size, 13.5f, 1);
-  Change(cam, &cam->size, shape.CameraSize, 0.5f).Delay(1);
-  MoveY(cam->object, shape.SwipeUpValue, 0.5f).Delay(2.5f).With(ConstantRS::Instance()->MoveCurve);
+  Change(cam, &cam->size, CameraSize, 0.5f).Delay(1);
+  MoveY(cam->object, SwipeUpValue, 0.5f).Delay(2.5f).With(ConstantRS::Instance()->MoveCurve);
 }
 
 void CameraFitSize::Solve() {
   CameraFit::Solve();
-  if (cam && currency) currency->Solve(shape.resolutionType);
+  if (cam && currency) currency->Solve(resolutionType);
 }
 
 }  // namespace Vastel

@@ -16,11 +16,10 @@ struct ScreenShape {
 
 // What the two cameras share. T is the camera's own class.
 template <class T>
-class CameraFit : public SingletonBind<T> {
+class CameraFit : public SingletonBind<T>, public ScreenShape {
  public:
   Optional<Camera> cam;  // the one on the same object if the scene names none
   float ratio = 0;
-  ScreenShape shape;
 
   void WhenStarted() override {
     SetData();
@@ -31,9 +30,9 @@ class CameraFit : public SingletonBind<T> {
     if (!cam) cam = this->template Get<Camera>();
   }
   virtual void Solve() {
-    if (cam) shape = ScreenShape::Of(ratio);
+    if (cam) static_cast<ScreenShape&>(*this) = Of(ratio);
   }
-  static ResolutionType GetResolutionType(float value) { return ScreenShape::Of(value).resolutionType; }
+  static ResolutionType GetResolutionType(float value) { return Of(value).resolutionType; }
 };
 
 // Fits the battle's camera to the screen.

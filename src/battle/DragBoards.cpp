@@ -7,9 +7,12 @@
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/UnitInfoData.h"
 #include "engine/Fields.h"
 #include "engine/Tween.h"
 #include "framework/Constant.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
 #include "framework/SoundManager.h"
 #include "home/GameTutorialSystem.h"
 #include "units/UBase.h"
@@ -18,10 +21,10 @@ namespace Vastel {
 
 FIELDS(DragBoard, Component, group, duration)
 FIELDS(SellBoardController, DragBoard, rows, arrow, sellValue)
-FIELDS(TopBoardController, DragBoard, imgClass, txtClass, txtRange, txtSigns)
+FIELDS(TopBoardController, DragBoard, unitAnim, disc, imgClass, txtClass, txtRange, txtSigns)
 
 void DragBoard::Active(bool status, UBase* unit) {
-  if (status == currentStatus || (unit && unit->isDummy) || RM::Instance()->mode == GameMode::Trial) return;
+  if (status == currentStatus || (unit && unit->isDummy)) return;
   currentStatus = status;
   ubase = unit;
   card = unit ? unit->data.get() : nullptr;
@@ -40,14 +43,17 @@ void DragBoard::Fade(bool status) {
 void SellBoardController::WhenStarted() { BoardController::Instance()->SellBoard = this; }
 
 int SellBoardController::GetSellValue(UBase* unit) {
+  if (!unit) return 0;
   return ConstantRS::Instance()->GetSellCost(GameRS::Ins()->Cards->GetPrice(unit->UId + 100), unit->Rank);
 }
 
 void SellBoardController::PlayAnim(bool status) {
   if (SoundManager::GuideEnable()) ShowHints(status);
-  if (!GameTutorialSystem::Sellable) return;
-  if (status) sellValue->text = Fmt("+{0}", GetSellValue(ubase));
+  if (!GameTutorialSystem::Sellable || RM::Instance()->mode == GameMode::Trial) return;
+  const int value = GetSellValue(ubase);
+  if (status) sellValue->text = Fmt(value == 0 ? "{0}" : "+{0}", value);
   Fade(status);
+  EventDispatcher::Instance()->Dispatch(status ? EventKey::UiIgPointerDown : EventKey::UiIgPointerUp);
 }
 
 void SellBoardController::ShowHints(bool status) {
@@ -68,8 +74,11 @@ void SellBoardController::ShowHints(bool status) {
 void TopBoardController::WhenStarted() { BoardController::Instance()->TopBoard = this; }
 
 void TopBoardController::PlayAnim(bool status) {
+  if (RM::Instance()->mode == GameMode::Trial) return;
   Fade(status);
   if (!status || !card) return;
+  unitAnim->sprite = card->unitData->IconIg;
+  disc->color = ConstantRS::Instance()->Rarity->GetFactionInfo(card->Faction()).color;
   imgClass->sprite = ConstantRS::Instance()->Rarity->GetCClass(card->Cclass());
   txtClass->text = EnumName(card->Cclass());
   txtRange->text = Fmt("{0}", ubase->GetAttackRange());

@@ -45,7 +45,8 @@ class SellBoardController : public DragBoard {
 // A strip that tells about the dragged unit.
 class TopBoardController : public DragBoard {
  public:
-  Ref<Image> imgClass;
+  Ref<Figure> unitAnim;
+  Ref<Image> disc, imgClass;
   Ref<Text> txtClass, txtRange, txtSigns;
 
   void WhenStarted() override;

@@ -18,6 +18,11 @@ FIELDS(IgSetupButtonGroupEffect, Component, refresh, startCombat, expand, scaleS
 namespace {
 constexpr float kAfter = 0.5f;  // real seconds until a button calls
 
+constexpr std::pair<int, void (IgSetupButtonGroupEffect::*)()> kAnswers[] = {
+    {EventKey::UiEffectStart, &IgSetupButtonGroupEffect::EffectStartable},
+    {EventKey::UiIgPointerDown, &IgSetupButtonGroupEffect::HideAll},
+    {EventKey::UiIgPointerUp, &IgSetupButtonGroupEffect::ShowAll}};
+
 bool SlotsLeft() {
   return GameManager::Instance()->controller->maxSlot < ConstantRS::Instance()->GetMaxUpSlot();
 }
@@ -26,12 +31,11 @@ bool SlotsLeft() {
 void IgSetupButtonGroupEffect::WhenCreated() {
   reroll_ = {refresh, spread1, refresh->object->local.position};
   slot_ = {expand, spread2, expand->object->local.position};
-  EventDispatcher::Instance()->AddListener(EventKey::UiEffectStart, {this, &IgSetupButtonGroupEffect::EffectStartable});
+  for (auto [key, answer] : kAnswers) EventDispatcher::Instance()->AddListener(key, {this, answer});
 }
 
 void IgSetupButtonGroupEffect::WhenDestroyed() {
-  EventDispatcher::Instance()->RemoveListener(EventKey::UiEffectStart,
-                                              {this, &IgSetupButtonGroupEffect::EffectStartable});
+  for (auto [key, answer] : kAnswers) EventDispatcher::Instance()->RemoveListener(key, {this, answer});
 }
 
 void IgSetupButtonGroupEffect::EachFrame() {
@@ -62,7 +66,7 @@ void IgSetupButtonGroupEffect::SendRing(Caller& caller) {
   constexpr float kEvery = 2, kTime = 0.3f;  // seconds
   caller.nextRing.Cd();
   Image* ring = caller.ring;
-  if (caller.nextRing.IsCd() || !ring) return;
+  if (caller.nextRing.IsCd() || !ring || !caller.button->object->IsActive()) return;
   caller.nextRing.StartCd(kEvery);
   ring->object->SetActive(true);
   ring->object->local.scale = {1, 1};
@@ -108,6 +112,10 @@ void IgSetupButtonGroupEffect::KillAllTween() {
 
 void IgSetupButtonGroupEffect::DisableAllButton() {
   for (ButtonBase* button : {refresh.get(), startCombat.get(), expand.get()}) button->object->SetActive(false);
+}
+
+void IgSetupButtonGroupEffect::HideAll() {
+  if (GameTutorialSystem::IsDone) DisableAllButton();
 }
 
 void IgSetupButtonGroupEffect::ShowAll() {

@@ -27,6 +27,7 @@ class IgSetupButtonGroupEffect : public Component {
   void EffectRefeshable() { Call(reroll_); }  // all cards are bought
   void EffectExpendable() { Call(slot_); }    // a unit waits for a slot
   void EffectStartable();                     // nothing else can be done
+  void HideAll();                             // while a unit is dragged
   void ShowAll();
   void ActiveExpand();
   void ActiveRefresh();

@@ -37,6 +37,19 @@ namespace Vastel {
 
 FIELDS(InputController, Component, infoBoard, separator, frameSelected, frame, validColor, invalidColor)
 
+namespace {
+
+// A unit came from the tray onto the board.
+void TellTutorial() {
+  const Tutorial1Step step = GameTutorialSystem::currentStep;
+  if (step == Tutorial1Step::Step4) GameTutorialSystem::ShowStep(step);
+  if (step != Tutorial1Step::Step5) return;
+  GameTutorialSystem::S5CheckFullSlot();
+  GameTutorialSystem::PlayS5SlotEffect();
+}
+
+}  // namespace
+
 // ---- The finger
 
 void InputController::WhenStarted() { separatorColor_ = separator->color; }
@@ -47,12 +60,12 @@ void InputController::EachFrame() {
   if (touches.empty()) return ForceEquipView();  // input was switched off under the finger
   const Vec2 finger = Camera::Main()->ToWorld(touches[0].screen);
   if (touches[0].phase == Input::Phase::Began) infoBoard->Close();
-  if (InputUtils::PointerDown()) Press(finger);
-  if (OriginUbase) Hold(finger);
-  if (touches[0].phase == Input::Phase::Ended) Release(finger);
+  if (InputUtils::PointerDown()) GetOrigin(finger);
+  if (OriginUbase) MoveView(finger);
+  if (touches[0].phase == Input::Phase::Ended) EquipView(finger);
 }
 
-void InputController::Press(Vec2 finger) {
+void InputController::GetOrigin(Vec2 finger) {
   ForceEquipView();
   downPos_ = finger;
   held_ = 0;
@@ -64,7 +77,7 @@ void InputController::Press(Vec2 finger) {
   Moving = true;
 }
 
-void InputController::Hold(Vec2 finger) {
+void InputController::MoveView(Vec2 finger) {
   held_ += Time::delta;
   const bool begins = !drags_ && (held_ >= holdTime || Distance(finger, downPos_) > kTapReach);
   if (begins) {
@@ -74,10 +87,10 @@ void InputController::Hold(Vec2 finger) {
   if (!drags_) return;
   OriginUbase->object->SetPosition(finger + offset);
   OriginUbase->HpBar->LineConnect();
-  ShowTarget(Find(finger + offsetRaycast));
+  TurnFrameSelect(Find(finger + offsetRaycast));
 }
 
-void InputController::Release(Vec2 finger) {
+void InputController::EquipView(Vec2 finger) {
   const bool tapped = Distance(finger, downPos_) <= kTapReach;
   if (tapped) {
     const Spot spot = Find(finger);
@@ -93,7 +106,7 @@ InputController::Spot InputController::Find(Vec2 world) {
   for (Collider* collider : found_) {
     if (auto* tray = collider->Get<TraySlotView>()) return {tray};
     if (auto* cell = collider->Get<BackgroundHitBox>()) return {nullptr, cell};
-    if (collider->object->tag == GameTag::Border) return {nullptr, nullptr, true};
+    if (collider->Get<SellBoardController>()) return {nullptr, nullptr, true};
   }
   return {};
 }
@@ -106,7 +119,7 @@ void InputController::ShowDragBoards(bool status) {
   if (board->TopBoard) board->TopBoard->Active(status, OriginUbase);
 }
 
-void InputController::ShowTarget(const Spot& spot) {
+void InputController::TurnFrameSelect(const Spot& spot) {
   if (!spot.cell) {
     if (!spot.tray && !spot.sells) return;
     frameSelected->SetActive(false);
@@ -145,21 +158,24 @@ bool InputController::MaxSlot() {
 // ---- Drops
 
 void InputController::Drop(const Spot& to) {
-  const bool trial = RM::Instance()->mode == GameMode::Trial;
-  if (to.sells && GameTutorialSystem::Sellable && !trial && OriginUbase->IsSellable) return Sell();
-  if (to.cell && AnyToBoard(to.cell)) return LetGo();
-  if (to.tray && OriginUbase->IsBenchable) {
-    AnyToTray(to.tray);
-    return LetGo();
-  }
-  PutBack();
-  LetGo();
+  const bool sold = IsSell(to) && OriginUbase->IsSellable;
+  const bool placed = (to.cell && AnyToBoard(to.cell)) || (to.tray && AnyToTray(to.tray));
+  const bool deployed = placed && from_.tray && to.cell;
+  if (sold) Sell();
+  else if (!placed) OnNotDes();
+  OnPoiterUpAction();
+  if (deployed && !GameRS::Ins()->Tut->IsTutGameDone) TellTutorial();
+  if (sold || placed) EventDispatcher::Instance()->Dispatch(EventKey::UiEffectStart);
+}
+
+bool InputController::IsSell(const Spot& spot) const {
+  return spot.sells && GameTutorialSystem::Sellable && RM::Instance()->mode != GameMode::Trial;
 }
 
 // False: the unit has to go back.
 bool InputController::AnyToBoard(BackgroundHitBox* to) {
   UBase* there = to->GetU();
-  if (to == from_.cell || to->IsBlock() || (there && !there->IsBenchable)) return false;
+  if (to->IsBlock() || (there && !there->IsBenchable)) return false;
   if (!there && from_.tray && MaxSlot()) {
     NotificationUI::Instance()->SetContent(Constant::MaxSlot(), 0.5f)->Show();
     return false;
@@ -168,6 +184,7 @@ bool InputController::AnyToBoard(BackgroundHitBox* to) {
     BlinkSeparator();
     return false;
   }
+  to->UnEquip();  // first, or it would take from the other unit what an equal tile has just given it
   LeaveFor(there);
   to->SetOwner(OriginUbase->object, false);
   OriginUbase->SetUsing(true);
@@ -175,11 +192,12 @@ bool InputController::AnyToBoard(BackgroundHitBox* to) {
   return true;
 }
 
-void InputController::AnyToTray(TraySlotView* to) {
-  if (to == from_.tray) return PutBack();
+bool InputController::AnyToTray(TraySlotView* to) {
+  if (!OriginUbase->IsBenchable) return false;
   if (from_.cell) InputSuccess();
   LeaveFor(to->target);
   to->SetTarget(OriginUbase);
+  return true;
 }
 
 // The place that the held unit came from takes the one it is exchanged for, or becomes free.
@@ -194,12 +212,12 @@ void InputController::LeaveFor(UBase* other) {
   }
 }
 
-void InputController::PutBack() {
+void InputController::OnNotDes() {
   OriginUbase->object->local.position = {};
   if (drags_) OriginUbase->Appear(OriginUbase->hitboxBase->PositionX, OriginUbase->hitboxBase->PositionY);
 }
 
-void InputController::LetGo() {
+void InputController::OnPoiterUpAction() {
   if (OriginUbase) {
     OriginUbase->HpBar->LineDisConnect();
     OriginUbase->TopMost(false);
@@ -209,20 +227,18 @@ void InputController::LetGo() {
   frameSelected->SetActive(false);
   marked_ = nullptr;
   PointerUpAction();
-  const bool moved = drags_;
   drags_ = false;
   Refresh();
-  if (moved) EventDispatcher::Instance()->Dispatch(EventKey::UiEffectStart);
 }
 
 void InputController::ForceEquipView() {
   if (!Moving) return;
-  if (OriginUbase) PutBack();
-  LetGo();
+  if (OriginUbase) OnNotDes();
+  OnPoiterUpAction();
 }
 
 void InputController::Refresh() {
-  OriginUbase = nullptr;
+  RemoveTarget();
   TrayManager::Instance()->Refresh();
   if (SetupBoard* board = SetupBoard::Current()) board->gamePlay->UpdateUISlot(false);
 }
@@ -244,7 +260,6 @@ void InputController::Sell() {
   MergeManager::Instance()->RemoveUnit(unit);
   SoundIG::Instance()->Sell();
   GameCounter::Instance()->AddSellUnitCount();
-  LetGo();
   if (SetupBoard* board = SetupBoard::Current()) board->UpdateEffectCard();
 }
 

@@ -43,6 +43,7 @@ class InputController : public SingletonBind<InputController> {
   void Intro();
   void SetSepState(bool status);
   void Refresh();
+  void RemoveTarget() { OriginUbase = nullptr; }
   void ForceEquipView();  // puts a held unit back
   void InputSuccess();    // the board changed: tactics are applied anew, a moment later
 
@@ -55,19 +56,20 @@ class InputController : public SingletonBind<InputController> {
   };
   Spot Find(Vec2 world);
 
-  void Press(Vec2 finger);
-  void Hold(Vec2 finger);
-  void Release(Vec2 finger);
+  void GetOrigin(Vec2 finger);  // it goes down
+  void MoveView(Vec2 finger);   // holds a unit
+  void EquipView(Vec2 finger);  // lets go
   void Drop(const Spot& to);
-  void ShowTarget(const Spot& spot);
+  bool IsSell(const Spot& spot) const;
+  void TurnFrameSelect(const Spot& spot);
   void ShowSlotCount(int more);
   bool Accepts(BackgroundHitBox* cell);
   bool MaxSlot();
   bool AnyToBoard(BackgroundHitBox* to);
-  void AnyToTray(TraySlotView* to);
+  bool AnyToTray(TraySlotView* to);
   void LeaveFor(UBase* other);
-  void PutBack();
-  void LetGo();
+  void OnNotDes();          // the held unit goes back
+  void OnPoiterUpAction();  // the hand is empty again
   void ShowDragBoards(bool status);
   void BlinkSeparator();
   void Sell();

@@ -64,6 +64,14 @@ bool MergeManager::HasUnitDifferentNotUsing() const {
   });
 }
 
+int MergeManager::GetCurrentSlot() const {
+  return static_cast<int>(std::count_if(units.begin(), units.end(), [](UBase* unit) {
+    return OnBoard(unit) && !unit->IsDied && unit->IsSlotable && unit->object->IsActive();
+  }));
+}
+
+void MergeManager::AddMergeList(UBase* unit) { merging.push_back(unit); }
+
 void MergeManager::AddOldUnit(UBase* unit) {
   std::erase_if(units, [](UBase* each) { return !each; });
   if (std::find(units.begin(), units.end(), unit) == units.end()) units.push_back(unit);
@@ -96,7 +104,7 @@ void MergeManager::TryMerge(UBase* unit, bool isFullSlot) {
     return;
   }
   AddOldUnit(unit);
-  merging.push_back(unit);
+  AddMergeList(unit);
   if (isProcessing) return;  // the chain comes to it
   isProcessing = true;
   if (isFullSlot) ForceFuseWhenFullSlot(unit);
@@ -110,13 +118,21 @@ Routine MergeManager::RecursiveMerge(LifeRef<UBase> unit) {
   else GoOn();
 }
 
-// The unit that stands on the board stays, else the one that was there first.
 void MergeManager::ForceFuseWhenFullSlot(UBase* unit) {
+  if (!FuseableUnitUsing(unit)) FuseNormal(unit);
+}
+
+bool MergeManager::FuseableUnitUsing(UBase* unit) {
   UBase* same = FindSame(unit, !unit->isUsing);
-  if (!same) same = FindSame(unit, false);
-  if (!same) return GoOn();
+  if (!same) return false;
   if (unit->isUsing) Absorb(unit, same);
   else Absorb(same, unit);
+  return true;
+}
+
+void MergeManager::FuseNormal(UBase* unit) {
+  if (UBase* same = FindSame(unit, false)) Absorb(same, unit);
+  else GoOn();
 }
 
 void MergeManager::Absorb(UBase* base, UBase* other) {

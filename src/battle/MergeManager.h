@@ -30,12 +30,16 @@ class MergeManager : public SingletonBind<MergeManager> {
   bool HasCombo(UBase* unit) const;
   bool Upslotable() const;
   bool HasUnitDifferentNotUsing() const;
+  int GetCurrentSlot() const;  // those that take a slot on the board
   void AddOldUnit(UBase* unit);
+  void AddMergeList(UBase* unit);
   void RemoveUnit(UBase* unit);
   void ResetData();
 
  private:
   Routine RecursiveMerge(LifeRef<UBase> unit);
+  bool FuseableUnitUsing(UBase* unit);  // into the one that stands on the board, if one does
+  void FuseNormal(UBase* unit);         // into the one that was there first
   void Absorb(UBase* base, UBase* other);
   void ShowMerge(UBase* base, UBase* other);
   void GoOn();  // with the next unit of `merging`, or ends the chain

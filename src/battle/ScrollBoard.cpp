@@ -13,13 +13,14 @@
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
 #include "framework/UIHelper.h"
+#include "home/GameTutorialSystem.h"
 
 namespace Vastel {
 
-FIELDS(ScrollBoard, Component, moveTime, offset)
+FIELDS(ScrollBoard, Component, moveTime, offset, sellBoard)
 
 void ScrollBoard::WhenStarted() {
-  active = GameRS::Ins()->Tut->IsTutGameDone;
+  active = tut = GameRS::Ins()->Tut->IsTutGameDone;
   InputController::Instance()->PointerUpAction.AddOnce({this, &ScrollBoard::ResetOriginYStatus});
 }
 
@@ -39,8 +40,7 @@ void ScrollBoard::EachFrame() {
   }
   if (!isSetOriY || touches[0].phase != Input::Phase::Ended) return;
   isSetOriY = false;
-  if (std::abs(height - originY) <= offset) return;
-  isUp = height > originY;
+  if (std::abs(height - originY) > offset) isUp = height > originY;
   SwipeChange();
 }
 
@@ -56,18 +56,23 @@ void ScrollBoard::ForceSwipeChange() {
 
 void ScrollBoard::SwipeUp() {
   isUp = true;
-  MoveTo(CameraIngameFitSize::Instance()->shape.SwipeUpValue);
+  MoveTo(CameraIngameFitSize::Instance()->SwipeUpValue);
   EventDispatcher::Instance()->Dispatch(EventKey::SwipeUp);
 }
 
 void ScrollBoard::SwipeDown() {
   isUp = false;
-  MoveTo(CameraIngameFitSize::Instance()->shape.SwipeDownValue);
+  MoveTo(CameraIngameFitSize::Instance()->SwipeDownValue);
   EventDispatcher::Instance()->Dispatch(EventKey::SwipeDown);
+  constexpr int kPreviewAction = 13;
+  if (tut || !TutorialSystem::InvokeTutAction(kPreviewAction)) return;
+  tut = true;
+  active = false;
 }
 
 void ScrollBoard::MoveTo(float height) {
   moving = true;
+  sellBoard->SetEnabled(isUp);
   SceneObject* camera = Camera::Main()->object;
   KillTweens(camera);
   MoveY(camera, height, moveTime).With(ConstantRS::Instance()->MoveCurve);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Visuals.h"
+#include "engine/Triggers.h"
 #include "framework/Singleton.h"
 
 namespace Vastel {
@@ -7,9 +7,10 @@ namespace Vastel {
 // Swipes the view between the recruit board below and the fight above.
 class ScrollBoard : public SingletonBind<ScrollBoard> {
  public:
-  float moveTime = 0.35f;  // seconds
-  float offset = 1;        // world units that a swipe must exceed
-  bool active = false;  // the player may swipe
+  float moveTime = 0.35f;   // seconds
+  float offset = 1;         // world units that a swipe must exceed
+  Ref<Collider> sellBoard;  // takes units only while the view shows it
+  bool active = false;      // the player may swipe
   bool moving = false;
   bool isUp = true;  // the view shows the recruit board
 
@@ -30,6 +31,7 @@ class ScrollBoard : public SingletonBind<ScrollBoard> {
   void MoveTo(float height);
   float originY = 0;
   bool isSetOriY = false;  // a press is remembered
+  bool tut = false;        // the tutorial has shown the view of the enemies
 };
 
 }  // namespace Vastel

@@ -217,6 +217,10 @@ int SetupBoard::CountOnOffer() const {
   }));
 }
 
+void SetupBoard::ReUpdateCardView() {
+  for (CardView* card : cards) card->UpdateUI();
+}
+
 void SetupBoard::UpdateEffectCard() {
   for (CardView* card : cards) card->EffectMergeable();
 }
@@ -259,6 +263,7 @@ void SetupBoard::StartGame() {
   if (starting_.Running() || GameManager::Instance()->IsCombating) return;
   if (GameSpawn::Instance()->UnitUsingCount() == 0) return ShowNoti(Constant::DragToBoard());
   startGameButton->SetState(false, false);
+  btnPreview->object->SetActive(false);
   buttonEffect->KillAllTween();
   InputController::Instance()->ForceEquipView();
   TrayManager::Instance()->AutoFill();
@@ -281,7 +286,7 @@ Routine SetupBoard::IEStartGame(float time) {
 
 void SetupBoard::EndWave() {
   UpdateWaveText();
-  btnPreview->object->SetActive(GameTutorialSystem::Previewable);
+  After(2, this, {this, [this] { btnPreview->object->SetActive(GameTutorialSystem::Previewable); }});
 }
 
 // ---- Where it stands

@@ -56,6 +56,7 @@ class SetupBoard : public Component {
   virtual void ForceRefresh(bool delay);
   virtual void UpgradeSlot();
   virtual void OnUpSlot() {}
+  virtual void TutPlayGame() { StartGame(); }
   virtual void StartGame();
   virtual void OnStartWave() {}
 
@@ -78,6 +79,8 @@ class SetupBoard : public Component {
   bool CardViewRemain() const { return CountOnOffer() > 0; }
   bool CardViewRemain(int count) const { return CountOnOffer() == count; }
   void EndMerge();
+  void ReUpdateCardView();
+  void ReUpdateRefreshButton() { UpdateRefreshPrice(); }
   void UpdateEffectCard();
 
  private:

@@ -16,6 +16,7 @@
 #include "engine/Fields.h"
 #include "framework/Constant.h"
 #include "framework/SoundManager.h"
+#include "home/GameTutorialSystem.h"
 #include "units/UBase.h"
 
 namespace Vastel {
@@ -77,7 +78,7 @@ void TrayManager::AddTarget(UBase* unit, bool isFullSlot) {
 }
 
 void TrayManager::AddPos(UBase* unit, int index) {
-  const bool fits = index >= 0 && index < static_cast<int>(trays.size()) && !trays[index]->IsEquiped;
+  const bool fits = index >= 0 && index < static_cast<int>(trays.size()) && !(unit && trays[index]->IsEquiped);
   if (TraySlotView* slot = fits ? trays[index].get() : FreeSlot()) slot->SetTarget(unit);
 }
 
@@ -118,11 +119,14 @@ BackgroundHitBox* TrayManager::GetBacks(int row) const {
 
 bool TrayManager::PutOnBoard(UBase* unit) {
   BackgroundHitBox* cell = GetBacks(GetRow(unit->UId + 100));
-  if (!cell) return false;
+  if (cell) Put(unit, cell);
+  return cell != nullptr;
+}
+
+void TrayManager::Put(UBase* unit, BackgroundHitBox* cell) {
   RemoveTarget(unit);
   unit->SetUsing(true);
   cell->SetOwner(unit->object, false);
-  return true;
 }
 
 bool TrayManager::Fill(UBase* unit) {
@@ -145,6 +149,12 @@ void TrayManager::AutoFill() {
   for (UBase* unit = GetU(); unit && placed < free && PutOnBoard(unit); unit = GetU()) placed++;
   if (SetupBoard* board = SetupBoard::Current()) board->UpdateUISlot();
   if (placed > 0) InputController::Instance()->InputSuccess();
+}
+
+void TrayManager::AutoSetup() {
+  constexpr int kLastStep = 2;
+  BackgroundHitBox* front = BoardController::Instance()->Cell(Constant::MaxH - 1, kLanesFromMiddle[0]);
+  if (UBase* unit = GetU(); unit && TutorialSystem::current <= kLastStep && front->Empty()) Put(unit, front);
 }
 
 }  // namespace Vastel

@@ -31,7 +31,7 @@ class TrayManager : public SingletonBind<TrayManager> {
   bool None() const;
   bool IsFull() const { return !Trayable(); }
   void AddTarget(UBase* unit, bool isFullSlot);
-  void AddPos(UBase* unit, int index);  // or to a free place when that one is taken
+  void AddPos(UBase* unit, int index);  // or to a free place when that one is taken; null empties it
   void RemoveTarget(UBase* unit);
   void Refresh();
   void ResetData();
@@ -41,10 +41,12 @@ class TrayManager : public SingletonBind<TrayManager> {
   BackgroundHitBox* GetBacks(int row) const;  // a free cell there or near; null when the player's rows are full
   bool Fill(UBase* unit);
   void AutoFill();
+  void AutoSetup();  // the first unit of the first battle
 
  private:
   TraySlotView* FreeSlot() const;
   bool PutOnBoard(UBase* unit);
+  void Put(UBase* unit, BackgroundHitBox* cell);
 };
 
 }  // namespace Vastel

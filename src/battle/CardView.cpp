@@ -13,8 +13,10 @@
 #include "data/CardData.h"
 #include "data/CardTables.h"
 #include "data/ConstantRS.h"
+#include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
+#include "data/TutorialRS.h"
 #include "data/UnitInfoData.h"
 #include "engine/Fields.h"
 #include "framework/ButtonBase.h"
@@ -30,6 +32,19 @@ namespace Vastel {
 
 FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceText, tag, effect, lockFrame,
        fxMerge, pointer)
+
+namespace {
+
+constexpr float kMove = 0.2f;  // seconds of each half of a flip or a purchase
+
+// A recruit was bought.
+void TellTutorial() {
+  const Tutorial1Step step = std::max(GameTutorialSystem::currentStep, Tutorial1Step::Step2);
+  const bool recruits = step == Tutorial1Step::Step2 || step == Tutorial1Step::Step5 || step == Tutorial1Step::Step7;
+  if (recruits) GameTutorialSystem::ShowStep(step);
+}
+
+}  // namespace
 
 void CardView::WhenCreated() {
   board_ = GetInParents<SetupBoard>();
@@ -66,6 +81,7 @@ void CardView::ChooseCard() {
   for (CardView* card : board_->cards) card->CloseIntro();
   CheckRefreshable();
   SoundIG::Instance()->BuyUnit();
+  if (!GameRS::Ins()->Tut->IsTutGameDone) TellTutorial();
 }
 
 void CardView::AddNewUnit(bool isFullSlot) {
@@ -165,6 +181,8 @@ void CardView::Unlock() {
 
 // ---- Looks
 
+void CardView::TurnCanvas(bool status) { Change(group_, &group_->alpha, status, kMove).Real(); }
+
 void CardView::UpdateUI() {
   if (!data) return;
   const CardRarityData& signs = *ConstantRS::Instance()->Rarity;
@@ -188,7 +206,7 @@ void CardView::Paint() {
 
 // A bought one of the same kind would merge with it.
 void CardView::EffectMergeable() {
-  if (!fxMerge || !data) return;
+  if (!fxMerge || !data || !GameRS::Ins()->Tut->IsTutGameDone) return;
   fxMerge->SetActive(buyable && board_->buyable && board_->controller->crystal >= GetCost() &&
                      (SameOnOffer() || MergeManager::Instance()->CanCombo(data->uId - 100, 0)));
 }
@@ -199,24 +217,24 @@ bool CardView::SameOnOffer() const {
 }
 
 void CardView::PlayAnim(bool status, bool locked) {
-  constexpr float kHalf = 0.15f;  // seconds
-  KillTweens(object);
+  scaleTween.Kill();
+  unitTween.Kill();
   object->local.scale = {1, 1};
-  Scale(object, Vec2{0, 1.1f}, kHalf).With(Ease::Linear).Then({this, [this, status, locked] {
+  scaleTween = Scale(object, Vec2{0, 1.1f}, kMove).With(Ease::Linear).Then({this, [this, status, locked] {
     UpdateUI();
     unitIcon->object->local.scale = status ? Vec2{} : Vec2{1, 1};
     if (lockFrame) lockFrame->SetActive(locked);
-    Scale(object, 1, kHalf).With(Ease::OutBack).Then({this, &CardView::Land});
+    scaleTween = Scale(object, 1, kMove).With(Ease::OutBack).Then({this, &CardView::Land});
   }});
 }
 
 void CardView::BuyAnim() {
-  KillTweens(object);
-  KillTweens(unitIcon->object);
-  Scale(unitIcon->object, 0, 0.2f);
-  Scale(object, 1.06f, 0.1f).Then({this, [this] {
+  scaleTween.Kill();
+  unitTween.Kill();
+  unitTween = Scale(unitIcon->object, 0, kMove);
+  scaleTween = Scale(object, 1.06f, kMove).Then({this, [this] {
     Paint();
-    Scale(object, 1, 0.1f).Then({this, &CardView::Land});
+    scaleTween = Scale(object, 1, kMove).Then({this, &CardView::Land});
   }});
 }
 

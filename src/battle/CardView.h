@@ -40,6 +40,8 @@ class CardView : public Component {
   void CloseIntro();
   void CloseCard();
   void ForceClose();
+  void Overturned() { PlayAnim(false, false); }
+  void TurnCanvas(bool status);
   void UpdateUI();
   void EffectMergeable();
   void CheckRefreshable();
@@ -57,6 +59,7 @@ class CardView : public Component {
   Ref<SetupBoard> board_;
   Ref<ButtonBase> chooseButton_;
   Ref<CanvasGroup> group_;
+  Tween scaleTween, unitTween;  // not the fade: a card that is dealt while it comes in must still come in
 };
 
 }  // namespace Vastel

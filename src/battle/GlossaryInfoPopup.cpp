@@ -23,8 +23,8 @@
 
 namespace Vastel {
 
-FIELDS(GlossaryInfoPopup, Component, picture, classIcon, factionIcon, title, subtitle, skillName, description, numbers,
-       hpValue, atkValue, apValue, aspdValue, hitValue, evasionValue, stars)
+FIELDS(GlossaryInfoPopup, Component, picture, skillIcon, classIcon, factionIcon, title, subtitle, skillName,
+       description, numbers, hpValue, atkValue, apValue, aspdValue, hitValue, evasionValue, stars)
 
 namespace {
 constexpr float kGrow = 0.1f;  // seconds
@@ -33,24 +33,29 @@ int Zone() { return RM::Instance()->mode == GameMode::Story ? GameRS::Ins()->Con
 }  // namespace
 
 void GlossaryInfoPopup::Open(BackgroundHitBox* cell) {
+  if (!cell) return;
   if (cell->CanGetUnit() && cell->GetU()) FillUnit(cell->GetU());
   else if (cell->CanGetEnemy() && cell->fighter->isDummy) FillCrate(cell->ForceGetE());
   else if (cell->CanGetEnemy()) FillEnemy(cell->ForceGetE());
   else if (!FillTerrain(cell)) return;
-  ShowAt(cell->GetInfoBoardPos());
+  const Vec2 place = cell->GetInfoBoardPos();
+  ShowAt(place, place.y < cell->Place().y);
 }
 
 void GlossaryInfoPopup::Open(TraySlotView* slot) {
-  if (!slot->target) return;
+  if (!slot || !slot->target) return;
   FillUnit(slot->target);
-  ShowAt(slot->GetInfoBoardPos());
+  ShowAt(slot->GetInfoBoardPos(), false);
 }
 
-void GlossaryInfoPopup::ShowAt(Vec2 place) {
+// It leaves in sight what it tells about: above the place, or below one that lies under it or too high up.
+void GlossaryInfoPopup::ShowAt(Vec2 place, bool lowered) {
   constexpr Vec2 kHalf{3.3f, 2.6f};  // world units
+  constexpr float kAway = kHalf.y + 0.75f;
   const Camera* camera = Camera::Main();
   const Vec2 seen = camera->object->Position();
   const Vec2 room = Vec2(camera->size * Screen::width / Screen::height, camera->size) - kHalf;
+  place.y += lowered || place.y + kAway > seen.y + room.y ? -kAway : kAway;
   object->SetPosition({std::clamp(place.x, seen.x - room.x, seen.x + room.x),
                        std::clamp(place.y, seen.y - room.y, seen.y + room.y)});
   object->SetActive(true);
@@ -73,8 +78,7 @@ void GlossaryInfoPopup::Describe(Sprite sprite, const std::string& name, const s
   subtitle->text = kind;
   description->text = text;
   skillName->text.clear();
-  classIcon->object->SetActive(false);
-  factionIcon->object->SetActive(false);
+  for (Image* sign : {skillIcon, classIcon, factionIcon}) sign->object->SetActive(false);
   numbers->SetActive(false);
   for (SceneObject* star : stars) star->SetActive(false);
 }
@@ -102,9 +106,9 @@ void GlossaryInfoPopup::FillUnit(UBase* unit) {
            Fmt("Lvl. {0} · {1} · {2}", card.level + 1, EnumName(card.Cclass()), EnumName(card.Faction())),
            card.ability->GetDes());
   skillName->text = card.ability->AbilityName();
-  classIcon->object->SetActive(true);
+  for (Image* sign : {skillIcon, classIcon, factionIcon}) sign->object->SetActive(true);
+  skillIcon->sprite = card.ability->abilityIcon;
   classIcon->sprite = signs.GetCClass(card.Cclass());
-  factionIcon->object->SetActive(true);
   factionIcon->sprite = signs.GetFaction(card.Faction());
   TellNumbers(unit, unit->statBase->aspd.Value());
 }
@@ -133,7 +137,7 @@ void GlossaryInfoPopup::FillCrate(EBase* crate) {
 bool GlossaryInfoPopup::FillTerrain(BackgroundHitBox* cell) {
   if (!cell->CanGetTerrain()) return false;
   const TerrainItemData* tile = EnviromentSystem::Instance()->Terrain->GetItem(cell->terrainType);
-  if (tile) Describe(tile->GetIcon(Zone()), tile->Name, "", tile->Des);
+  if (tile) Describe(tile->GetIcon(GameRS::Ins()->Conqueror->CZ), tile->Name, "", tile->Des);
   return tile != nullptr;
 }
 

@@ -17,18 +17,18 @@ class UBase;
 // description; fighters also their numbers.
 class GlossaryInfoPopup : public Component {
  public:
-  Ref<Image> picture, classIcon, factionIcon;
+  Ref<Image> picture, skillIcon, classIcon, factionIcon;
   Ref<Text> title, subtitle, skillName, description;
   Ref<SceneObject> numbers;
   Ref<Text> hpValue, atkValue, apValue, aspdValue, hitValue, evasionValue;
-  std::vector<Ref<SceneObject>> stars;  // as many as the fighter's rank
+  std::vector<Ref<SceneObject>> stars;  // one more than the fighter's rank, as on the board
 
   void Open(BackgroundHitBox* cell);
   void Open(TraySlotView* slot);
   void Close();
 
  private:
-  void ShowAt(Vec2 place);
+  void ShowAt(Vec2 place, bool lowered);
   void Describe(Sprite sprite, const std::string& name, const std::string& kind, const std::string& text);
   void TellNumbers(CharacterBase* fighter, float attackSpeed);
   void FillUnit(UBase* unit);

@@ -2,6 +2,7 @@
 
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/TutorialRS.h"
 #include "engine/Fields.h"
 #include "modes/ConquerorData.h"
 
@@ -19,7 +20,10 @@ void ConfigIngame::SetImmortal(bool automatic, bool isOn) {
 }
 
 void BackgroundManager::WhenStarted() {
-  const ZoneData* zone = GameRS::Ins()->Conqueror->cz;
+  const GameMode mode = RM::Instance()->mode;
+  if (mode != GameMode::Story && mode != GameMode::DailyChallenge) return;
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  const ZoneData* zone = GameRS::Ins()->Tut->IsTutGameDone ? campaign->cz : &campaign->Zones.front();
   if (!zone) return;
   bgIcon->night = zone->night;
   bgIcon->moon = zone->moon;

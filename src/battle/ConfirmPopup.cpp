@@ -4,11 +4,12 @@
 
 namespace Vastel {
 
-FIELDS(ConfirmPopup, TweenFrame, confirmButton, cancelButton, closeButton, titleText, contentText, confirmText, cancelText)
+FIELDS(ConfirmPopup, TweenFrame, confirmButton, cancelButton, closeButton, titleText, contentText, confirmText,
+       cancelText)
 
-ConfirmPopup* ConfirmPopup::Init(Callback<> onYes, Callback<> onNo, const std::string& title, const std::string& content,
-                                 const std::string& btnConfirmTitle, const std::string& btnCancelTitle, bool hideOnYes,
-                                 bool hideOnNo, bool btnClose) {
+ConfirmPopup* ConfirmPopup::Init(Callback<> onYes, Callback<> onNo, const std::string& title,
+                                 const std::string& content, const std::string& btnConfirmTitle,
+                                 const std::string& btnCancelTitle, bool hideOnYes, bool hideOnNo, bool btnClose) {
   successAction = std::move(onYes);
   failAction = std::move(onNo);
   titleText->text = title;

@@ -28,6 +28,7 @@
 #include "framework/HUDManager.h"
 #include "framework/SoundIG.h"
 #include "framework/Yielder.h"
+#include "home/GameTutorialSystem.h"
 #include "tactics/EnviromentSystem.h"
 #include "tactics/SynergySystem.h"
 #include "tactics/TacticSystem.h"
@@ -92,7 +93,7 @@ Routine GameManager::Intro() {
   }
   Revived = false;
   TechCoreSystem::Instance()->Intro();
-  HUDManager::IgnoreUserInput(false);
+  HUDManager::IgnoreUserInput(!GameTutorialSystem::IsDone);  // the first battle's script lets the player in itself
   IsIntro = false;
 }
 
@@ -144,14 +145,16 @@ Routine GameManager::ActiveInteraction(bool isWin) {
   co_await Yielder::Wait(1);
   if (Ending) co_return;
   HUDManager::IgnoreUserInput(true);
+  SaveSquadData* run = GameRS::Ins()->SaveSquad;
+  run->SaveTeam();
   GamePlayUI* screen = GamePlayUI::Current();
   if (isWin && screen) {
     screen->ShowTactic();
+    if (run->tactic.Choice) run->SaveTeam();  // a game that is killed now must not lose the offer
   } else {
     if (Input) Input->InputSuccess();
     HUDManager::IgnoreUserInput(false);
   }
-  GameRS::Ins()->SaveSquad->SaveTeam();  // with the offer that has just opened
 }
 
 void GameManager::ShowRevive() {

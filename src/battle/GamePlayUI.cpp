@@ -25,12 +25,12 @@
 
 namespace Vastel {
 
-FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, endWaveAnim, shipHit)
+FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, header, endWaveAnim, shipHit)
 
 namespace {
 
-constexpr int kWaveTime = 30;        // seconds
-constexpr float kEndOfWave = 0.5f;   // seconds; the modes stretch it
+constexpr int kWaveTime = 30;       // seconds
+constexpr float kEndOfWave = 0.5f;  // seconds; the modes stretch it
 
 }  // namespace
 
@@ -70,6 +70,7 @@ void GamePlayUI::WhenDestroyed() {
 void GamePlayUI::PlayIntro() {
   GameSpawn::Instance()->ship->PlayIntro();
   setup->PlayIntro();
+  if (header) header->SetActive(true);
 }
 
 void GamePlayUI::UpdateUI() {

@@ -21,6 +21,7 @@ class GamePlayUI : public Component {
   Ref<CombatTimer> timer;
   Ref<SetupBoard> setup;
   Optional<WeatherBoardInfo> weather;
+  Optional<SceneObject> header;  // pause and weather: they come with the intro
   Ref<EndWaveAnimation> endWaveAnim;
   Optional<ShipHitEffect> shipHit;
   bool IsBoardUp = false;  // the view shows the recruit board

@@ -4,6 +4,7 @@
 #include "battle/GamePlayUI.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/Fields.h"
 #include "framework/GameLinks.h"
@@ -47,7 +48,8 @@ void IngameHUD::ShowResult(bool status) {
     case GameMode::Story: popup = "StoryResultPopup"; break;
     case GameMode::DailyCoin: popup = "DailyResultPopup"; break;
     case GameMode::Tower: popup = "TowerResultPopup"; break;
-    default: return;
+    case GameMode::DailyChallenge: return SceneLoader::Instance()->LoadHomeScene();
+    case GameMode::Trial: return;
   }
   if (auto* result = dynamic_cast<IBattleResult*>(ShowNamed(popup))) result->SetStatus(status);
 }

@@ -17,7 +17,8 @@
 
 namespace Vastel {
 
-FIELDS(RevivePopup, TweenFrame, reviveAds, reviveGem, nextButton, adsButton, countdownImage, countdownText, tab2Continue)
+FIELDS(RevivePopup, TweenFrame, reviveAds, reviveGem, nextButton, adsButton, countdownImage, countdownText,
+       tab2Continue)
 
 namespace {
 
@@ -90,7 +91,7 @@ void RevivePopup::Grant(bool isGem) {
   if (state == State::Done) return;
   state = State::Done;
   GameManager* battle = GameManager::Instance();
-  battle->controller->crytalEndWave = isGem ? 24 : 16;
+  battle->controller->SetCrytalEndWave(isGem ? 24 : 16);
   TimeManager::Instance()->SetTimeScale(1, true);
   Hide();
   battle->OnRevive(isGem);

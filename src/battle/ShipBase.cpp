@@ -85,7 +85,6 @@ void ShipBase::ForceLife(int value) {
 }
 
 void ShipBase::PlayChange(int value) {
-  if (!object->IsActive()) return;
   if (value == -1) {
     SoundIG::Instance()->PlayEffect("life_lost");
     Break(life, anim);
@@ -104,13 +103,12 @@ void ShipBase::PlayIntro() {
 }
 
 void ShipBase::ShowLost() {
-  if (RM::Instance()->mode == GameMode::Trial || !object->IsActive()) return;
-  if (life <= 1) Break(1, anim1);
-  if (life <= 2) Break(2, anim);
+  if (life == 1) Break(1, anim);
+  if (life <= 2) Break(2, life == 1 ? anim1 : anim);
 }
 
 void ShipBase::Break(int gem, ClipPlayer* animation) {
-  if (gem < 0 || gem >= static_cast<int>(diamond.size())) return;
+  if (!object->IsActive() || gem < 0 || gem >= static_cast<int>(diamond.size())) return;
   Fade(diamond[gem], 0, kFade);
   if (!animation) return;
   animation->object->SetPosition(diamond[gem]->object->Position());
@@ -167,11 +165,13 @@ void BreakLifeView::Close() {
 void ShipHitEffect::ShowFade() {
   currentFadeTween.Kill();
   imgDamageSign->color.a = 0;
-  currentFadeTween = Fade(imgDamageSign, 1, fadeDuration * 0.5f).With(Ease::OutBack).Then({this, &ShipHitEffect::HideFade});
+  currentFadeTween = Fade(imgDamageSign, 1, fadeDuration * 0.5f).With(Ease::OutBack);
+  currentFadeTween.Then({this, &ShipHitEffect::HideFade});
 }
 
 void ShipHitEffect::HideFade() {
   currentFadeTween.Kill();
+  imgDamageSign->color.a = 1;
   currentFadeTween = Fade(imgDamageSign, 0, fadeDuration * 2).With(Ease::Linear);
 }
 

@@ -38,6 +38,7 @@ TEST_F(BoardTest, FindsTheFirstStepOfAShortestWay) {
   EXPECT_EQ(Way(3, 2, 6, 2), "3_2") << "no way";
   manager->IsCombating = false;
   EXPECT_EQ(Way(2, 1, 4, 2), "2_1") << "nobody walks between waves";
+  EXPECT_EQ(Name(board->object->Add<SA>()->UFind(Cell(0, 0), Cell(3, 1))), "2_0") << "but the way is there";
 }
 
 TEST_F(BoardTest, AUnitPrefersTheCellAhead) {
@@ -124,6 +125,26 @@ TEST_F(RulesTest, CrystalsStayInTheirBounds) {
   rules->ForceCrystal(12);
   EXPECT_EQ(rules->crystal, 12);
   EXPECT_EQ(told, (std::vector{-7, 12}));
+}
+
+TEST_F(RulesTest, MissionsHearOfTheBattleAtItsEnd) {
+  using Told = std::vector<std::pair<int, int>>;
+  Told heard;
+  for (int key : {EventKey::MissionKillEnemy, EventKey::MissionKilleLiteEnemy, EventKey::MissionKilleBoss,
+                  EventKey::MissionExpand6Slot, EventKey::NotTactic, EventKey::MissionAcceptChallengeAndWin})
+    EventDispatcher::Instance()->AddListener(key, [&heard, key](int value) { heard.emplace_back(key, value); });
+  GameCounter* counter = GameCounter::Instance();
+  for (bool elite : {true, false, false}) counter->AddEnemyDied(elite);
+  counter->SetAcceptChallenge();
+  rules->maxSlot = 5;
+  counter->Action(false);
+  EXPECT_EQ(heard, (Told{{EventKey::MissionKillEnemy, 2}, {EventKey::MissionKilleLiteEnemy, 1}}));
+
+  counter->Initialize();
+  heard.clear();
+  rules->maxSlot = 6;
+  counter->Action(true);
+  EXPECT_EQ(heard, (Told{{EventKey::MissionExpand6Slot, 0}, {EventKey::NotTactic, 0}}));
 }
 
 TEST_F(RulesTest, RerollsCostWhatTheirPriceSays) {

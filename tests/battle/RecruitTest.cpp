@@ -1,6 +1,7 @@
 #include "battle/Battle.h"
 #include "battle/CardView.h"
 #include "battle/CombatTimer.h"
+#include "battle/DragBoards.h"
 #include "battle/GamePlayUI.h"
 #include "battle/IgSetupButtonGroupEffect.h"
 #include "battle/IngameHUD.h"
@@ -129,6 +130,19 @@ TEST_F(RecruitTest, CardsThatWouldMergeSaySo) {
   EXPECT_TRUE(setup->cards[1]->fxMerge->activeSelf());
   rules->AddCoin(-rules->crystal);
   EXPECT_FALSE(setup->cards[1]->fxMerge->activeSelf());
+}
+
+TEST_F(RecruitTest, TheButtonsMakeWayWhileAUnitIsHeld) {
+  auto shown = [this] {
+    return std::ranges::count_if(std::array{setup->rerollButton, setup->upgradeSlotButton, setup->startGameButton},
+                                 [](ButtonBase* button) { return button->object->activeSelf(); });
+  };
+  UBase* unit = Buy(0);
+  board->SellBoard->Active(true, unit);
+  EXPECT_EQ(shown(), 0);
+  rules->maxSlot = 8;
+  board->SellBoard->Active(false, unit);
+  EXPECT_EQ(shown(), 2) << "there is no slot left to buy";
 }
 
 TEST_F(RecruitTest, AWaveStartsOnceAndWithSomebodyOnTheBoard) {

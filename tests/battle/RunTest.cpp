@@ -1,8 +1,14 @@
+#include <filesystem>
+
 #include "Player.h"
 #include "Support.h"
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
 #include "battle/BossAppearPopup.h"
+#include "battle/CardView.h"
 #include "battle/CombatTimer.h"
 #include "battle/ConfigIngame.h"
+#include "battle/EnemySpawnMechanic.h"
 #include "battle/GameController.h"
 #include "battle/GameManager.h"
 #include "battle/GamePlayUI.h"
@@ -12,12 +18,15 @@
 #include "battle/PausePopup.h"
 #include "battle/RevivePopup.h"
 #include "battle/SaveSquadData.h"
+#include "battle/SetupBoard.h"
 #include "battle/ShipBase.h"
 #include "battle/TrayManager.h"
+#include "combat/CharacterHealth.h"
 #include "combat/CharacterHitBox.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/RM.h"
 #include "enemies/BBase.h"
 #include "engine/Input.h"
 #include "engine/Services.h"
@@ -27,11 +36,9 @@
 #include "tactics/TacticData.h"
 #include "tactics/TacticDisplayItem.h"
 #include "tactics/TacticItemData.h"
-#include "tactics/TacticSystem.h"
-#include "tactics/TacticData.h"
-#include "tactics/TacticItemData.h"
 #include "tactics/TacticPopup.h"
 #include "tactics/TacticSystem.h"
+#include "tactics/TerrainType.h"
 #include "units/UBase.h"
 
 using namespace Vastel;
@@ -75,17 +82,67 @@ class RunTest : public EngineTest {
     std::vector<std::string> team;
     for (const auto& unit : GameSpawn::Instance()->units) {
       const CharacterHitBox* place = unit->hitboxBase;
-      team.push_back(unit->isUsing ? Fmt("{0}*{1} at {2},{3}", unit->UId, unit->Rank, place->PositionX, place->PositionY)
-                                   : Fmt("{0}*{1} waits", unit->UId, unit->Rank));
+      const std::string where = unit->isUsing ? Fmt("at {0},{1}", place->PositionX, place->PositionY) : "waits";
+      team.push_back(Fmt("{0}*{1} {2}", unit->UId, unit->Rank, where));
     }
     std::sort(team.begin(), team.end());
     std::string all;
     for (const std::string& unit : team) all += unit + "; ";
     return all;
   }
+  // The cards that can be seen and bought.
+  static std::vector<int> Offer() {
+    std::vector<int> ids;
+    for (CardView* card : SetupBoard::Current()->cards)
+      if (card->buyable && card->Get<CanvasGroup>()->alpha == 1) ids.push_back(card->GetUID());
+    return ids;
+  }
+  static bool IsReviveOffered() {
+    return Open<RevivePopup>() && Open<RevivePopup>()->state == RevivePopup::State::Offering;
+  }
 
   std::unique_ptr<Player> player;
 };
+
+// Writes down each second where every fighter stands and how it fares.
+struct Chronicle : Component {
+  std::vector<std::string>* lines = nullptr;
+  int frame = 0;
+
+  void EachFrame() override {
+    if (frame++ % 60 != 0) return;
+    std::string line = Fmt("{0} crystals;", GameManager::Instance()->controller->crystal);
+    auto note = [&line](CharacterBase* fighter) {
+      const Vec2 place = fighter->object->Position();
+      line += Fmt(" {0} at {1},{2}", fighter->healthBase->currentHp, place.x, place.y);
+    };
+    std::ranges::for_each(GameSpawn::Instance()->units, note);
+    std::ranges::for_each(GameSpawn::Instance()->enemies, note);
+    lines->push_back(line);
+  }
+};
+
+TEST_F(RunTest, AWholeBattleGoesTheSameWayEachTime) {
+  auto play = [this](uint32_t seed) {
+    std::vector<std::string> lines;
+    game.reset();
+    std::filesystem::remove_all(dataFolder);
+    std::filesystem::create_directories(dataFolder);
+    random->seed = seed;
+    StartGame();
+    ReachHome();
+    player->EnterBattle();
+    auto* chronicle = GameManager::Instance()->object->Add<Chronicle>();
+    chronicle->lines = &lines;
+    player->PlayZone();
+    EXPECT_TRUE(player->IsOver());
+    chronicle->SetEnabled(false);
+    return lines;
+  };
+  const auto first = play(7);
+  EXPECT_NE(play(8), first) << "chance has a part in it";
+  EXPECT_EQ(play(7), first);
+}
 
 TEST_F(RunTest, AWonWaveLeadsToTheNextSetUp) {
   StartWave();
@@ -125,7 +182,13 @@ TEST_F(RunTest, NobodyStartsAWaveBeforeItsBossIsThere) {
   ASSERT_TRUE(game->PlayUntil([] { return Open<BossAppearPopup>() != nullptr; }));
   ASSERT_TRUE(game->PlayUntil(Input::IsOn));
   EXPECT_FALSE(GameManager::Instance()->IsPreparing());
-  EXPECT_TRUE(std::ranges::any_of(GameSpawn::Instance()->enemies, [](CharacterBase* enemy) { return dynamic_cast<BBase*>(enemy) != nullptr; }));
+  auto isBoss = [](CharacterBase* enemy) { return dynamic_cast<BBase*>(enemy) != nullptr; };
+  EXPECT_TRUE(std::ranges::any_of(GameSpawn::Instance()->enemies, isBoss));
+
+  StartWave();
+  IngameHUD::Instance()->GameUI->ForceEndwave();
+  EXPECT_FALSE(game->PlayUntil([] { return Open<BossAppearPopup>() != nullptr; }, 10)) << "it is known by now";
+  EXPECT_TRUE(std::ranges::any_of(GameSpawn::Instance()->enemies, isBoss));
 }
 
 TEST_F(RunTest, OnlyBeginnersLoseWithoutARevive) {
@@ -147,12 +210,16 @@ TEST_F(RunTest, TheReviveIsOfferedForFiveSeconds) {
   GameRS::Ins()->Inv->Add(ConstantItemID::GemId, RevivePopup::kGemPrice);
   auto offer = [&] {
     IngameHUD::Instance()->Show<RevivePopup>();
-    game->PlayUntil([&] { return Open<RevivePopup>()->state == RevivePopup::State::Offering; });
+    Open<RevivePopup>()->reviveGem->InvokeOnClick();
+    game->PressBack();
+    EXPECT_TRUE(game->PlayUntil(IsReviveOffered, 1)) << "nothing counts while it opens";
     return Open<RevivePopup>();
   };
   RevivePopup* popup = offer();
   EXPECT_EQ(popup->countdownText->text, "5");
-  game->Play(1.1f);
+  game->Play(0.9f);
+  EXPECT_EQ(popup->countdownText->text, "5");
+  game->Play(0.2f);
   EXPECT_EQ(popup->countdownText->text, "4");
   Base()->life = 0;
   Base()->died = true;
@@ -161,10 +228,12 @@ TEST_F(RunTest, TheReviveIsOfferedForFiveSeconds) {
   game->Play(1);
   EXPECT_EQ(Base()->life, 2);
   EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::GemId), 0);
+  game->Play(5);
   EXPECT_FALSE(GameManager::Instance()->Ending);
 
   offer();
   game->Play(4.9f);
+  EXPECT_EQ(popup->countdownText->text, "1");
   EXPECT_FALSE(GameManager::Instance()->Ending);
   game->Play(0.2f);
   EXPECT_TRUE(GameManager::Instance()->Ending);
@@ -186,7 +255,7 @@ TEST_F(RunTest, AWatchedAdvertisementSavesTheBattle) {
   StartWave();
   const int crystals = Rules()->crystal;
   IngameHUD::Instance()->GameUI->ForceEndwave();
-  ASSERT_TRUE(game->PlayUntil([] { return Open<RevivePopup>() && Open<RevivePopup>()->state == RevivePopup::State::Offering; }));
+  ASSERT_TRUE(game->PlayUntil(IsReviveOffered));
 
   ASSERT_TRUE(game->Tap("reviveAds"));
   game->Play(6);
@@ -223,13 +292,43 @@ TEST_F(RunTest, AWaveThatTakesTooLongIsLost) {
   EXPECT_EQ(Base()->life, 2);
 }
 
+TEST_F(RunTest, AWonCampaignZoneStopsNoOtherModesClock) {
+  GameManager::Instance()->Config->immortal = true;
+  StartWave();
+  Campaign()->cz->currentWave = Campaign()->cz->Waves();
+  IngameHUD::Instance()->GameUI->timer->fullTime = 0;
+  game->Play(2);
+  EXPECT_FALSE(GameManager::Instance()->WaveEnding);
+  RM::Instance()->mode = GameMode::Tower;
+  game->Play(1.1f);
+  EXPECT_TRUE(GameManager::Instance()->WaveEnding);
+}
+
+TEST_F(RunTest, TheDailyChallengeEndsAtHome) {
+  RM::Instance()->mode = GameMode::DailyChallenge;
+  GameManager::Instance()->ShowLose();
+  game->Play(3);
+  EXPECT_FALSE(GameManager::Initialized());
+}
+
+TEST_F(RunTest, UnitsComeHomeFromASkippedWave) {
+  StartWave();
+  const std::string team = Team();
+  GameSpawn::Instance()->units.front()->hitboxBase->SetCurrentPosition(7, 0);
+  IngameHUD::Instance()->GameUI->ForceNextwave();
+  game->Play(5);
+  EXPECT_EQ(Team(), team);
+}
+
 TEST_F(RunTest, APauseStopsTheFightAndListsTheTactics) {
   constexpr int kHeld = 7;
   for (int i = 0; i < kHeld; i++) TacticSystem::Instance()->Data->GetTactic(5 + i)->ReApply(2);
   StartWave();
   ASSERT_TRUE(game->Tap("pauseGameButton"));
   game->Play(0.5f);
-  EXPECT_EQ(Time::scale, 0);
+  World::AppPause(true);
+  World::AppPause(false);
+  EXPECT_EQ(Time::scale, 0) << "also after a visit to another app";
   const auto& rows = Open<PausePopup>()->ttItems;
   EXPECT_EQ(std::ranges::count_if(rows, [](const auto& row) { return row->object->IsActive(); }), kHeld);
   ASSERT_TRUE(game->Tap("btnHowToPlay"));
@@ -262,15 +361,37 @@ TEST_F(RunTest, AnInterruptedRunGoesOnAfterARestart) {
   game->Play(3);
   int crystals = Rules()->crystal, slots = Rules()->maxSlot;
   std::string team = Team();
+  const std::vector<int> offer = Offer();
 
   StartAgain();
   EXPECT_EQ(Team(), team);
+  EXPECT_EQ(Offer(), offer);
   EXPECT_EQ(Rules()->crystal, crystals);
   EXPECT_EQ(Rules()->maxSlot, slots);
   EXPECT_EQ(Campaign()->CW(), 1);
   player->SetUp();
   player->Fight();
   EXPECT_EQ(Campaign()->CW(), 2);
+}
+
+TEST_F(RunTest, ASavedUnitTakesThePlaceOfATileButNotOfAFighter) {
+  struct Rock : EnemySpawnMechanic {
+    std::vector<TerrainWaveInfo> tiles{{TerrainType::Block, 2, 2}};
+    const std::vector<TerrainWaveInfo>& GetTerrain() override { return tiles; }
+  };
+  Rock* rock = GameManager::Instance()->object->Add<Rock>();
+  rock->Active();
+  rock->SpawnObstacle();
+  SaveSquadData* run = GameRS::Ins()->SaveSquad;
+  run->unit.usingTeam = {{1, 3, 2, 2}, {2, 0, 2, 2}};
+  run->info.currentLife = 0;
+  run->Applyale = true;
+  run->ApplyTeam();
+  game->Play(2.1f);
+  EXPECT_EQ(Team(), "1*3 at 2,2; ");
+  EXPECT_FALSE(BoardController::Instance()->Cell(2, 2)->IsBlock());
+  EXPECT_TRUE(GameSpawn::Instance()->trs.empty());
+  EXPECT_EQ(Base()->life, 1);
 }
 
 TEST_F(RunTest, TacticsAndAnOpenOfferComeBackToo) {

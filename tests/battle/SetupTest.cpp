@@ -7,6 +7,8 @@
 #include "battle/MergeManager.h"
 #include "battle/ScrollBoard.h"
 #include "battle/TrayManager.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
 #include "engine/Input.h"
 #include "framework/NotificationUI.h"
 #include "framework/SoundManager.h"
@@ -21,7 +23,7 @@ class SetupTest : public BattleTest {
     BattleTest::SetUp();
     auto* camera = new SceneObject("camera");
     camera->SetActive(false);
-    camera->local.position = {3.36f, 1};
+    camera->local.position = {3.36f, -2};
     camera->Add<Camera>();
     camera->Add<CameraIngameFitSize>();
     camera->SetActive(true);
@@ -60,6 +62,7 @@ class SetupTest : public BattleTest {
   // The unit is dropped a little above the finger.
   void Carry(Vec2 from, Vec2 to) { game->DragWorld(from, to - InputController::offsetRaycast); }
 
+  static constexpr Vec2 kSellPlace{3.36f, -6.72f};
   Ref<TrayManager> tray;
   Ref<MergeManager> merges;
   Ref<InputController> input;
@@ -91,6 +94,9 @@ TEST_F(SetupTest, DropsFollowTheRules) {
   EXPECT_EQ(tray->trays[7]->target, second) << "the enemies' half takes nobody";
   EXPECT_TRUE(Cell(5, 2)->Empty());
   EXPECT_NEAR(Distance(second->object->Position(), SlotPlace(7)), 0, 0.01f);
+
+  Carry(CellPlace(2, 2), CellPlace(2, 2));
+  EXPECT_EQ(Cell(2, 2)->GetU(), onBoard) << "onto its own cell";
 
   Carry(CellPlace(2, 2), {-1.5f, 3});
   EXPECT_EQ(Cell(2, 2)->GetU(), onBoard) << "beside everything: it goes back";
@@ -154,16 +160,27 @@ TEST_F(SetupTest, AHeldUnitGoesBackWhenDraggingEnds) {
 }
 
 TEST_F(SetupTest, SoldUnitsPayByRank) {
+  GameRS::Ins()->Cards->GetCard(100)->price = 3;
   struct {
     int kind, rank, pays;
-  } const cases[] = {{0, 0, 1}, {0, 1, 1}, {0, 3, 4}, {0, 6, 32}, {20, 3, 4}};  // kind 20 is not in the team
+  } const cases[] = {{0, 0, 3}, {0, 1, 3}, {0, 3, 12}, {0, 6, 96}, {20, 3, 4}};  // kind 20 is not in the team
   for (auto [kind, rank, pays] : cases) {
     LifeRef<UBase> unit = OnTray(4, kind, rank);
     const int before = rules->crystal;
-    Carry(SlotPlace(4), {3.36f, -6.72f});
+    Carry(SlotPlace(4), kSellPlace);
     EXPECT_EQ(rules->crystal - before, pays) << "rank " << rank;
     EXPECT_FALSE(unit || tray->trays[4]->IsEquiped || merges->Upslotable());
   }
+}
+
+TEST_F(SetupTest, NothingIsSoldWhereNoSellingPlaceIsSeen) {
+  LifeRef<UBase> unit = OnBoard(2, 2, 1);
+  Carry(CellPlace(2, 2), {-4.5f, 3});
+  ASSERT_TRUE(unit) << "the edge of the field only ends shots";
+  ScrollBoard::Instance()->SwipeDown();
+  Play(0.5f);
+  Carry(CellPlace(2, 2), kSellPlace);
+  EXPECT_TRUE(unit);
 }
 
 TEST_F(SetupTest, EqualUnitsMergeStepByStep) {
@@ -238,8 +255,9 @@ TEST_F(SetupTest, OnlyALongSwipeTurnsTheView) {
   const Vec2 beside{-1.5f, 3};
   game->DragWorld(beside, beside - Vec2{0, 0.9f});
   EXPECT_TRUE(scroll->isUp);
+  Play(0.5f);
   game->DragWorld(beside, beside - Vec2{0, 1.1f});
   EXPECT_FALSE(scroll->isUp);
   Play(0.5f);
-  EXPECT_NEAR(Camera::Main()->object->Position().y, CameraIngameFitSize::Instance()->shape.SwipeDownValue, 0.01f);
+  EXPECT_NEAR(Camera::Main()->object->Position().y, CameraIngameFitSize::Instance()->SwipeDownValue, 0.01f);
 }

@@ -4,6 +4,7 @@
 #include "combat/CharacterHitBox.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
+#include "tactics/TerrainType.h"
 
 using namespace Vastel;
 
@@ -61,7 +62,10 @@ TEST_F(WaveTest, EveryoneIsHomeAgainAfterTheWave) {
   EXPECT_TRUE(spawn->enemies.empty());
   EXPECT_FALSE(enemy) << "it is back in its pool";
   EXPECT_FALSE(summoned);
-  Play(1.1f);
+  Play(0.9f);
+  EXPECT_FALSE(spawn->Applied || dead->object->IsActive());
+  Play(0.2f);
+  EXPECT_TRUE(spawn->Applied);
   for (UBase* unit : {walker, dead}) {
     EXPECT_TRUE(unit->object->IsActive());
     EXPECT_FALSE(unit->IsDied);
@@ -70,6 +74,25 @@ TEST_F(WaveTest, EveryoneIsHomeAgainAfterTheWave) {
   EXPECT_EQ(Cell(3, 2)->GetU(), walker);
   EXPECT_EQ(Cell(2, 1)->GetU(), dead);
   EXPECT_EQ(spawn->UnitUsingCount(), 2);
+}
+
+TEST_F(WaveTest, ALostWaveLaysItsBlocksAgainOnFreeCells) {
+  struct Rocks : EnemySpawnMechanic {
+    std::vector<TerrainWaveInfo> tiles{{TerrainType::Block, 3, 2}, {TerrainType::Block, 5, 0}};
+    const std::vector<TerrainWaveInfo>& GetTerrain() override { return tiles; }
+  };
+  manager->ESM = manager->object->Add<Rocks>();
+  manager->ESM->Active();
+  UBase* unit = PutUnit(3, 2);
+  manager->ESM->Spawn(true);
+  EXPECT_TRUE(Cell(5, 0)->Locked && Cell(5, 0)->IsBlock());
+  StartFight();
+  manager->EndWave(false);
+  EXPECT_TRUE(Cell(5, 0)->Empty() && spawn->trs.empty());
+  Play(2);
+  EXPECT_TRUE(Cell(5, 0)->Locked && Cell(5, 0)->IsBlock());
+  EXPECT_EQ(Cell(3, 2)->GetU(), unit) << "it was home first";
+  EXPECT_EQ(spawn->trs.size(), 1u);
 }
 
 TEST_F(WaveTest, NothingIsSpawnedAfterTheEnd) {

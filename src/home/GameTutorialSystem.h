@@ -21,6 +21,10 @@ struct GameTutorialSystem {
   static void ShowStep(Tutorial1Step step) {}
   static void S5CheckFullSlot() {}
   static void PlayS5SlotEffect() {}
+  static void HideS4StartGameBoard() {}
+  static void ShowS5AfterExpend() {}
+  static void ShowS7AfterRefresh() {}
+  static void EndWave() {}
 };
 
 // The tutorial that lies over the screens. Until there is one, none of its actions is due.

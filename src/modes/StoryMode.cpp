@@ -24,6 +24,7 @@
 #include "framework/EventKey.h"
 #include "framework/HUDManager.h"
 #include "framework/SoundManager.h"
+#include "home/GameTutorialSystem.h"
 #include "modes/ConquerorData.h"
 #include "online/Tracking.h"
 #include "tactics/SynergySystem.h"
@@ -163,6 +164,12 @@ void StoryModeSpawner::ChooseEliteEnemy() {
 void StoryModeGameUI::AddListener() {
   GamePlayUI::AddListener();
   if (btnNextWave) btnNextWave->AddEvent({this, &StoryModeGameUI::NextWave});
+}
+
+void StoryModeGameUI::PlayIntro() {
+  GamePlayUI::PlayIntro();
+  if (GameRS::Ins()->Tut->IsTutGameDone) return;
+  After(2, this, {this, [] { GameTutorialSystem::ShowStep(Tutorial1Step::Step1); }});
 }
 
 void StoryModeGameUI::NextWave() { ForceNextwave(); }

@@ -52,6 +52,7 @@ class StoryModeGameUI : public GamePlayUI {
  public:
   Optional<ButtonBase> btnNextWave;
   void AddListener() override;
+  void PlayIntro() override;
   Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) override;
   void NextWave();
 };
@@ -68,6 +69,9 @@ class StorySetupBoard : public SetupBoard {
   void AddEvent() override;
   void ForceResetCard(bool delay) override;
   void ForceSwipeChange() override;
+  void OnReroll() override;
+  void OnUpSlot() override;
+  void OnStartWave() override;
   void EndWave() override;
   void SetStatePreview(bool state);
   void ForceSetCardData(int index);

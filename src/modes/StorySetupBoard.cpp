@@ -3,6 +3,7 @@
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
+#include "data/TutorialRS.h"
 #include "engine/Fields.h"
 #include "framework/ButtonBase.h"
 #include "home/GameTutorialSystem.h"
@@ -11,6 +12,13 @@
 namespace Vastel {
 
 FIELDS(StorySetupBoard, SetupBoard, previewNoti)
+
+namespace {
+
+bool IsFirstBattle() { return !GameRS::Ins()->Tut->IsTutGameDone; }
+bool IsLesson(Tutorial1Step step) { return IsFirstBattle() && GameTutorialSystem::currentStep == step; }
+
+}  // namespace
 
 void StorySetupBoard::AddEvent() {
   SetupBoard::AddEvent();
@@ -38,10 +46,23 @@ void StorySetupBoard::EndWave() {
   After(2, this, {this, [this] {
           if (GameTutorialSystem::Previewable) btnPreview->object->SetActive(true);
         }});
+  GameTutorialSystem::EndWave();
   if (GameTutorialSystem::Previewable) TurnOffNoti();
 }
 
-// ---- The first battle deals its cards by plan
+// ---- The first battle follows what the player does, and deals its cards by plan
+
+void StorySetupBoard::OnReroll() {
+  if (IsLesson(Tutorial1Step::Step7)) GameTutorialSystem::ShowS7AfterRefresh();
+}
+
+void StorySetupBoard::OnUpSlot() {
+  if (IsLesson(Tutorial1Step::Step5)) GameTutorialSystem::ShowS5AfterExpend();
+}
+
+void StorySetupBoard::OnStartWave() {
+  if (IsFirstBattle()) GameTutorialSystem::HideS4StartGameBoard();
+}
 
 void StorySetupBoard::ForceResetCard(bool delay) {
   if (GameTutorialSystem::CardSpawnable) SetupBoard::ForceResetCard(delay);

@@ -13,6 +13,7 @@
 #include "framework/EventKey.h"
 #include "framework/HUDManager.h"
 #include "framework/SoundIG.h"
+#include "home/GameTutorialSystem.h"
 #include "tactics/TacticAffectedUnit.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItem.h"
@@ -161,12 +162,23 @@ void TacticPopup::Close() {
 }
 
 void TacticPopup::OnHide(Callback<> onCompleted, bool instant) {
-  TweenFrame::OnHide({this, [onCompleted] {
+  TweenFrame::OnHide({this, [this, onCompleted] {
                         onCompleted();
-                        TacticSystem::Instance()->ApplyOnStartWave();
-                        if (InputController::Initialized()) InputController::Instance()->InputSuccess();
+                        Closed();
                       }},
                      instant);
+}
+
+// The set-up begins; in the first battle with its next lesson.
+void TacticPopup::Closed() {
+  TacticSystem::Instance()->ApplyOnStartWave();
+  if (InputController::Initialized()) InputController::Instance()->InputSuccess();
+  if (GameRS::Ins()->Tut->IsTutGameDone) return;
+  HUDManager::IgnoreUserInput(true);
+  After(1, this, {this, [] {
+          HUDManager::IgnoreUserInput(false);
+          GameTutorialSystem::ShowStep(Tutorial1Step::Step7);
+        }});
 }
 
 }  // namespace Vastel

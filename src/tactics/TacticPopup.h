@@ -44,6 +44,7 @@ class TacticPopup : public TweenFrame {
   void SaveRun();
   Routine IEClose();
   void Close();
+  void Closed();
 
   Ref<TacticData> model_;
   Ref<TacticItem> chooseTactic_;  // the card selected last

@@ -32,6 +32,10 @@ void Console::EachFrame() {
   Show(false);
 }
 
+void Console::TestShowNormalLog() { LogInfo("This is a log just for test normal"); }
+void Console::TestShowWarningLog() { LogWarning("{0}. {0}", "This is a log just for test warning"); }
+void Console::TestShowErrorLog() { LogError("{0}. {0}. {0}", "This is a log just for test error"); }
+
 void ConsolePlate::Drag(const Pointer& pointer) {
   const SceneObject* screen = object->parent();
   const Vec2 room = (Rect::Of(screen)->Size() - Rect::Of(object)->Size()) / 2;
@@ -120,7 +124,7 @@ void ConsoleView::ClearAllLogs() {
   selectedBorder->SetParent(scrollContainer, false);
   selectedBorder->SetActive(false);
   for (Kind& kind : kinds) {
-    for (auto& row : kind.messages) row->object->Destroy();
+    for (auto& row : kind.messages) row->RemoveSelf();
     kind.messages.clear();
     ShowCount(kind);
   }

@@ -15,6 +15,9 @@ class ConsoleMesage : public Component {
   Ref<Text> message;
   std::string ShortMessage, FullMessage;
   Callback<ConsoleMesage*> onSelectedCallback;
+  void Show() { object->SetActive(true); }
+  void Hide() { object->SetActive(false); }
+  void RemoveSelf() { object->Destroy(); }
   void OnSelect() { onSelectedCallback(this); }
 };
 
@@ -81,6 +84,9 @@ class Console : public SingletonResourcesPrefabAlive<Console> {
   Ref<ConsoleView> console;
   void Show(bool maximize) { console->Show(maximize); }
   void Hide() { console->Hide(); }
+  void TestShowNormalLog();
+  void TestShowWarningLog();
+  void TestShowErrorLog();
   void EachFrame() override;
 
  private:

@@ -25,6 +25,7 @@ struct Constant {
   static constexpr float BaseAspd = 50.0f;
   static constexpr float MoveMulti = 1.1f, BulletMulti = 3.0f, LookMulti = 0.6f, AnimTimeScale = 1.25f;
   static constexpr int TacticSource = 9, WeatherSource = 8, ConnectSource = 5;  // whose a stat modifier is
+  static constexpr const char* LanguageSetting = "LanguageSetting";
 
   static std::string InternetNotAvalable() { return Text("noti_Internetnotavalable", "Internet not available!"); }
   static std::string NotEnoughCoin() { return Text("noti_notenoughcoin", "Not enough Coin!"); }
@@ -65,7 +66,19 @@ struct GameTag {
                            Border = "Border";
 };
 
+// The layers of what collides and what is drawn.
+struct GameLayer {
+  static constexpr const char *Border = "Border", *Default = "Default", *Player = "Player", *Unit = "Unit",
+                              *Enemy = "Enemy", *Effect = "Effect", *UI = "UI", *Tutorial = "Tutorial",
+                              *TopMost = "TopMost";
+};
+
 using GameSortingLayer = Canvas::Layer;
+
+// Names of the device's preferences.
+struct PlayerPreftKey {
+  static constexpr const char* NotifyBeginerChest = "notibeginerchest";
+};
 
 // The clips that every figure has.
 struct AnimationEventName {

@@ -2,11 +2,19 @@
 
 #include "engine/Fields.h"
 #include "engine/Time.h"
+#include "framework/Logs.h"
 
 namespace Vastel {
 
 FIELDS(UniFPSCounter, Component)
+FIELDS(Fps, Component, value)
+FIELDS(DisableAllDebug, Component)
+FIELDS(DisableOnEditor, Component, turnOnEditor)
 FIELDS(TestModeController, Component, testObject)
+
+void DisableAllDebug::WhenCreated() {
+  Logs::Settings::LogEnable = Logs::Settings::CoreLogEnable = Logs::Settings::ObserverLogEnable = false;
+}
 
 void UniFPSCounter::EachFrame() {
   frameCount_++;

@@ -16,6 +16,26 @@ class UniFPSCounter : public Component {
   float elapsedTime_ = 0;
 };
 
+// Hides the label of an earlier frame counter.
+class Fps : public Component {
+ public:
+  Ref<Text> value;
+  void WhenEnabled() override { value->object->SetActive(false); }
+};
+
+// Silences the messages for developers.
+class DisableAllDebug : public Component {
+ public:
+  void WhenCreated() override;
+};
+
+// Hides its object where a layout says that it is only there to work on the layout.
+class DisableOnEditor : public Component {
+ public:
+  bool turnOnEditor = false;
+  void WhenCreated() override { object->SetActive(!turnOnEditor); }
+};
+
 // Hides what is there for tests only.
 class TestModeController : public Component {
  public:

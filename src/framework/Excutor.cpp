@@ -45,7 +45,7 @@ Routine Excutor::IEDelay(Task task, float delayTime, bool ignoreTimeScale) {
 void Excutor::ExcuteTasks() {
   while (auto task = Pop(tasks_, tasksLock_)) {
     try {
-      (*task)();
+      if (*task) (*task)();
     } catch (...) {
       ReportFailure("scheduled task", this);
     }

@@ -13,6 +13,11 @@ class Excutor : public SingletonFreeAlive<Excutor> {
   using Task = std::function<void()>;
   // In the next frame, or after some seconds, which go on while the game is paused unless asked otherwise.
   static void Schedule(Task task, float delayTime = 0, bool ignoreTimeScale = true);
+  template <class T>
+  static void Schedule(std::type_identity_t<std::function<void(T)>> task, T value, float delayTime = 0,
+                       bool ignoreTimeScale = true) {
+    if (task) Schedule(Task([task, value] { task(value); }), delayTime, ignoreTimeScale);
+  }
   static void Schedule(Routine enumerator);
 
   void ExcuteTasks();

@@ -47,6 +47,11 @@ void Extension::FormatTimes(Text* txt, long long tick, std::string_view des) {
   txt->text = std::string(des) + FormatTimes(tick);
 }
 
+void Extension::SetLocalize(Text* text, std::string_view key, FormatArg para, const std::string& defaultValue) {
+  const std::string pattern = Localized(key, "");
+  text->text = pattern.empty() ? defaultValue : FormatList(pattern, {para});
+}
+
 std::string Extension::Localized(std::string_view key, const std::string& fallback) {
   return LanguageSystem::GetValue(key, fallback);
 }

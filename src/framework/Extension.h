@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <string>
 
 #include "engine/Log.h"
@@ -20,11 +21,29 @@ struct Extension {
   static void FormatTimes(Text* txt, long long tick, std::string_view des = {});
 
   // The label's text in the chosen language, with numbers or a text for {0} and {1}.
-  template <class... Args>
-  static void SetLocalize(Text* text, std::string_view key, const Args&... args) {
-    text->text = Fmt(Localized(key, text->text), args...);
+  static void SetLocalize(Text* text, std::string_view key) { text->text = Localized(key, text->text); }
+  static void SetLocalize(Text* text, std::string_view key, FormatArg para) {
+    text->text = FormatList(Localized(key, text->text), {para});
+  }
+  static void SetLocalize(Text* text, std::string_view key, int para1, int para2) {
+    text->text = Fmt(Localized(key, text->text), para1, para2);
+  }
+  // The same with a finished text for the languages that lack the key.
+  static void SetLocalize(Text* text, std::string_view key, FormatArg para, const std::string& defaultValue);
+  static void SetLocalize(Text* text, std::string_view key, const std::string& defaultValue,
+                          std::same_as<bool> auto force) {
+    text->text = Localized(key, defaultValue);
   }
 
+  // The result, if the list has an element at that index; else nothing.
+  template <class List, class T>
+  static T Action(const List& source, int index, T result) {
+    return index < std::ssize(source) ? result : T{};
+  }
+  template <class List, class T>
+  static T Action(const List& source, T result) {
+    return Action(source, 0, result);
+  }
   static int Distance(int x1, int y1, int x2, int y2) {  // in cells; a diagonal step counts as one
     return std::max(std::abs(x1 - x2), std::abs(y1 - y2));
   }

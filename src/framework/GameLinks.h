@@ -17,6 +17,7 @@ struct Reward {
 struct ItemLook {
   std::string name, description;
   Sprite icon;
+  bool random = false;  // stands for others, which are drawn when it is opened
 };
 
 struct CardLook {
@@ -33,12 +34,14 @@ struct CardLook {
 //   static const bool linked = (Links().adsFree = [] { return GameRS::Ins()->...; }, true);
 // Until then these hold.
 struct GameLinks {
-  std::function<bool()> backKeyWorks = [] { return true; };      // not in the first steps of the tutorial
-  std::function<bool()> tutorialCovers = [] { return false; };   // a tutorial lies over the home screens
+  std::function<bool()> backKeyWorks = [] { return true; };     // not in the first steps of the tutorial
+  std::function<bool()> tutorialCovers = [] { return false; };  // a tutorial lies over the home screens
   std::function<bool()> inBattle = [] { return false; };
   std::function<bool()> isCombating = [] { return false; };  // a wave is being fought
-  std::function<void()> showHomePanel = [] {};                   // by way of the toolbar
-  std::function<SceneObject*()> tapEffect = [] { return nullptr; };  // template of the ring under a finger
+  std::function<void()> showHomePanel = [] {};               // by way of the toolbar
+  std::function<void()> showAdvancedTraining = [] {};        // its start or its pass, as its data says
+  std::function<SceneObject*()> tapEffect = [] { return nullptr; };            // template of the ring under a finger
+  std::function<Color()> greyText = [] { return Color{0.5f, 0.5f, 0.5f}; };  // of a view that is greyed out
 
   std::function<ItemLook(int id)> item = [](int id) { return ItemLook{std::to_string(id), {}, {}}; };
   std::function<std::optional<CardLook>(int id)> card = [](int) { return std::nullopt; };  // empty: no card

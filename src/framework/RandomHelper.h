@@ -22,6 +22,10 @@ struct RangeFloatValue {
   float GetRatioValue(float ratio) const { return Lerp(startValue, endValue, std::clamp(ratio, 0.0f, 1.0f)); }
 };
 
+// A record that takes part in a draw by percentages.
+template <class T>
+concept IPercentable = requires(const T& record) { int{record.GetPercent()}; };
+
 // Everything in the game that is left to chance. Collections are vectors and arrays; the element of an empty one is an
 // empty value.
 struct RandomHelper {
@@ -41,8 +45,8 @@ struct RandomHelper {
   static int RandomWithPercent(const std::vector<int>& percentages) {
     return Draw(percentages, [](int percent) { return percent; });
   }
-  // The same for records with a GetPercent(); null beyond them.
-  template <class T>
+  // The same for records; null beyond them.
+  template <IPercentable T>
   static const T* RandomWithPercent(const std::vector<T>& entries) {
     int i = Draw(entries, [](const T& entry) { return entry.GetPercent(); });
     return i < 0 ? nullptr : &entries[i];

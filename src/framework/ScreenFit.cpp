@@ -7,12 +7,15 @@
 namespace Vastel {
 
 using TransformResolutionInfo = TransformFitSize::TransformResolutionInfo;
+using RectTransformCustom = AutoRectTransform::RectTransformCustom;
 
 FIELDS(PopupFitSize, Component, Auto)
 RECORD(TransformResolutionInfo, Type, Anchor, SizeDelta)
 FIELDS(TransformFitSize, Component, delayTime, Target, Data)
 FIELDS(CurrencyFitSize, Component, currency, zoneUI, homeUI, shopUI, cardUI)
 FIELDS(SimpleScaleToFit, Component, m_FitMode)
+RECORD(RectTransformCustom, aspectRatioRange, anchorMin, anchorMax, anchoredPosition, sizeDelta, pivot)
+FIELDS(AutoRectTransform, Component, customs)
 FIELDS(UIAutoVisible, Component, isHorizon)
 
 ResolutionType ResolutionOf(float width, float height) {
@@ -54,7 +57,10 @@ void CurrencyFitSize::Solve(ResolutionType type) {
   const struct {
     Ref<Rect> panel;
     Vec2 position, size;
-  } places[] = {{zoneUI, {0, 280}, {1080, 893}}, {homeUI, {0, 25}, {0, -290}}, {shopUI, {}, {}}, {cardUI, {0, -10}, {0, -20}}};
+  } places[] = {{zoneUI, {0, 280}, {1080, 893}},
+                {homeUI, {0, 25}, {0, -290}},
+                {shopUI, {}, {}},
+                {cardUI, {0, -10}, {0, -20}}};
   for (const auto& place : places) {
     place.panel->SetAnchoredPosition(place.position);
     place.panel->SetSizeDelta(place.size);
@@ -68,6 +74,31 @@ void SimpleScaleToFit::CalculateAndApplyScaling() {
   const float x = around->Size().x / own->Size().x, y = around->Size().y / own->Size().y;
   const float scale = m_FitMode == FitMode::Smallest ? std::min(x, y) : std::max(x, y);
   object->local.scale = {scale, scale};
+}
+
+void AutoRectTransform::Check() {
+  const float aspect = static_cast<float>(Screen::width) / Screen::height;
+  if (std::exchange(currentAspectRatio_, aspect) == aspect) return;
+  const auto custom = std::ranges::find_if(
+      customs, [aspect](const auto& c) { return c.aspectRatioRange.x <= aspect && aspect <= c.aspectRatioRange.y; });
+  if (custom == customs.end()) return;
+  Rect* rect = Rect::Of(object);
+  rect->pivot = custom->pivot;
+  rect->SetAnchors(custom->anchorMin, custom->anchorMax);
+  rect->SetAnchoredPosition(custom->anchoredPosition);
+  rect->SetSizeDelta(custom->sizeDelta);
+}
+
+void AutoRectTransform::Add() {
+  const Rect* rect = Rect::Of(object);
+  customs.push_back({{}, rect->anchorMin, rect->anchorMax, rect->anchoredPosition(), rect->sizeDelta(), rect->pivot});
+}
+
+void UIAutoVisible::WhenCreated() {
+  canvas_ = Get<Canvas>();
+  if (canvas_) return;
+  canvas_ = object->Add<Canvas>();
+  canvas_->inherits = true;
 }
 
 void UIAutoVisible::CheckVisible(Rect* view) {

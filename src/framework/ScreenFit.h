@@ -50,13 +50,28 @@ class SimpleScaleToFit : public Component {
   void CalculateAndApplyScaling();
 };
 
+// Gives a widget the place that was noted for the screen's shape, whenever it is asked to.
+class AutoRectTransform : public Component {
+ public:
+  struct RectTransformCustom {
+    Vec2 aspectRatioRange;  // width / height, from and to
+    Vec2 anchorMin, anchorMax, anchoredPosition, sizeDelta, pivot;
+  };
+  std::vector<RectTransformCustom> customs;
+  void Check();
+  void Add();  // notes the present place, for no shape yet
+
+ private:
+  float currentAspectRatio_ = 0;
+};
+
 // Draws a cell of a long list only while it lies inside the visible part.
 class UIAutoVisible : public Component {
  public:
   bool isHorizon = false;
   void CheckVisible(Rect* view);
   void Invisible() { canvas_->SetEnabled(false); }
-  void WhenCreated() override { canvas_ = Get<Canvas>(); }
+  void WhenCreated() override;
 
  private:
   Ref<Canvas> canvas_;

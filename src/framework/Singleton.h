@@ -174,12 +174,18 @@ class ASingletonScriptable : public DataAsset {
  public:
   static bool Initialized() { return static_cast<bool>(SingletonSlot<T>::instance); }
   virtual void Initialize() {}
-  virtual void Dispose() { SingletonSlot<T>::instance = nullptr; }
+  virtual void Dispose() {
+    if (!Initialized()) return;
+    SingletonSlot<T>::instance = nullptr;
+    Logs::Core(Fmt("[{0}]", T::kKind) + "[{0}] Destroyed.", TypeName<T>());
+  }
 
  protected:
   static Ref<T> Fill(T* asset) {
+    if (!asset) return nullptr;
     SingletonSlot<T>::Fill(asset);
     asset->Initialize();
+    Logs::Core(Fmt("[{0}]", T::kKind) + "[{0}] Initialized.", TypeName<T>());
     return SingletonSlot<T>::instance;
   }
 };
@@ -187,6 +193,7 @@ class ASingletonScriptable : public DataAsset {
 template <class T>
 class SingletonScriptable : public ASingletonScriptable<T> {
  public:
+  static constexpr const char* kKind = "SingletonScriptable";
   static Ref<T> Instance() {
     if (SingletonSlot<T>::Settled()) [[likely]]
       return SingletonSlot<T>::instance;
@@ -199,14 +206,14 @@ class SingletonScriptable : public ASingletonScriptable<T> {
 template <class T>
 class SingletonResourcesScriptable : public ASingletonScriptable<T> {
  public:
+  static constexpr const char* kKind = "SingletonResourcesScriptable";
   virtual void Preload() {}
   static std::string ResourcePath() { return Fmt("Scriptable/{0}/{0}", TypeName<T>()); }
   static Ref<T> Instance() {
     if (SingletonSlot<T>::Settled()) [[likely]]
       return SingletonSlot<T>::instance;
     if (Assets::Exists(ResourcePath())) return ASingletonScriptable<T>::Fill(Assets::Get<T>(ResourcePath()));
-    Logs::LogError(
-        Fmt("[SingletonResourcesScriptable][{0}] Wrong resources path: {1}!", TypeName<T>(), ResourcePath()));
+    Logs::LogError(Fmt("[{0}][{1}] Wrong resources path: {2}!", kKind, TypeName<T>(), ResourcePath()));
     return nullptr;
   }
 };

@@ -19,6 +19,7 @@ struct StatModifier {
   StatModifier(float value, StatModType type, int order, int source = 0)
       : Value(value), Type(type), Order(order), Source(source) {}
   std::shared_ptr<StatModifier> Clone() const { return std::make_shared<StatModifier>(*this); }
+  std::shared_ptr<StatModifier> CloneS() const { return Clone(); }
 };
 
 // A number of a fighter: a base and the modifiers that tactics, weather, effects and skills put on it. T is int, whose

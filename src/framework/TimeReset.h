@@ -51,8 +51,10 @@ class UITimeReset : public CountdownLabel {
 class UIRealTimeReset : public CountdownLabel {
  public:
   int64_t maxTime = 0;  // Unix seconds
+  Callback<> onCompleted;  // kept for the screen; the label never calls it
   void Active(bool status);
   void SetMaxTime(int64_t time);
+  void AddOnComplete(Callback<> action) { onCompleted = action; }
 
  protected:
   int64_t SecondsLeft() const override;

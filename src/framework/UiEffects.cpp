@@ -3,9 +3,12 @@
 #include "engine/Fields.h"
 #include "engine/Fonts.h"
 #include "engine/Input.h"
+#include "engine/Painter.h"
 #include "framework/Extension.h"
+#include "framework/GameLinks.h"
 #include "framework/PoolManager.h"
 #include "framework/RandomHelper.h"
+#include "framework/UIHelper.h"
 
 namespace Vastel {
 
@@ -22,6 +25,7 @@ FIELDS(EffectContainer, Component, effect)
 FIELDS(TouchFX, Component, par)
 FIELDS(HideTrail, Component, trail)
 FIELDS(GreyG, Component, graphics, txt)
+FIELDS(ImageCutoutMask, Image, hole)
 FIELDS(ImageFixText, Component, myRect, myText, offset, maxLength, posY, startValue)
 
 // ---- Flashes and rings
@@ -32,7 +36,7 @@ void WhiteFrameEffect::Show(Callback<> onCompleted) {
   frame->object->local.scale = {1, 1};
   frame->color.a = 1;
   fade_ = Change(frame, &frame->color.a, 0, duration).Delay(delayTime).Real();
-  grow_ = Scale(frame->object, 1.2f, duration).Delay(delayTime).Real().Then(onCompleted);
+  grow_ = Scale(frame->object, 1.2f, duration).Delay(delayTime).Then(onCompleted);
 }
 
 void FadeEffect::Play() {
@@ -47,6 +51,11 @@ void FadeEffect::Play() {
 void FadeEffect::Pause() {
   fade_.Kill();
   grow_.Kill();
+}
+
+void SpreadEffectUI::WhenCreated() {
+  Pool::RegisterPool(effectPrefab, 5);
+  untilNext_ = deltaTime;
 }
 
 void SpreadEffectUI::UpdateUI(bool status) {
@@ -88,7 +97,8 @@ void PathMoveOnUI::MoveToNext() {
   SceneObject* point = rects[next_];
   const Vec2 from = rectMove->Position(), to = point->Position();
   const float seconds = Distance(from, to) / speed;
-  turn_ = TurnTo(rectMove, Extension::PointRotation(from, to, -90), point->name == "XSpeed" ? seconds * kQuickTurn : seconds);
+  const float turning = point->name == "XSpeed" ? seconds * kQuickTurn : seconds;
+  turn_ = TurnTo(rectMove, Extension::PointRotation(from, to, -90), turning);
   move_ = Move(rectMove, to, seconds).With(Ease::Linear).Then({this, &PathMoveOnUI::MoveToNext});
 }
 
@@ -99,7 +109,8 @@ void UiEffectMoving::WhenEnabled() {
 
 void UiEffectMoving::MoveOn() {
   const Ref<SceneObject> corners[] = {pos23, pos34, pos41, pos12};
-  move_ = Move(object, corners[edge_]->Position(), timeMovePerEdge).With(Ease::Linear).Then({this, &UiEffectMoving::MoveOn});
+  move_ = Move(object, corners[edge_]->Position(), timeMovePerEdge).With(Ease::Linear);
+  move_.Then({this, &UiEffectMoving::MoveOn});
   edge_ = (edge_ + 1) % 4;
 }
 
@@ -112,7 +123,7 @@ void AutoRotate::WhenEnabled() {
   if (canChangeOnEnable) ChangeSpeedRandom();
 }
 void AutoRotate::EachFrame() {
-  object->local.rotation -= rotateSpeed_ * (igroneScaleTime ? Time::realDelta : Time::delta);
+  object->local.rotation -= rotateSpeed_ * (igroneScaleTime ? Time::kStep : Time::delta);
 }
 
 void AutoStartShinyEffect::WhenEnabled() { Shine(); }
@@ -168,14 +179,22 @@ Routine HideTrail::ShowSoon() {
   trail->Play();
 }
 
-// ---- Grey and long
+// ---- Grey, cut out and long
 
 void GreyG::Action(bool grey) {
-  constexpr Color kGrey{0.5f, 0.5f, 0.5f};
-  for (const auto& image : graphics) image->look = grey ? Look::Grey : Look::Plain;
+  for (const auto& image : graphics) UIHelper::SetGrey(image, grey);
   if (colors_.empty())
     for (const auto& text : txt) colors_.push_back(text->color);
-  for (size_t i = 0; i < txt.size(); i++) txt[i]->color = grey ? kGrey : colors_[i];
+  for (size_t i = 0; i < txt.size(); i++) txt[i]->color = grey ? Links().greyText() : colors_[i];
+}
+
+void ImageCutoutMask::Draw(Painter& painter) {
+  if (!hole) return Image::Draw(painter);
+  const Box all = Bounds(), gap = UIHelper::TransformBoundsTo(hole, object);
+  const float right = gap.x + gap.w, top = gap.y + gap.h;
+  for (const Box& part : {Box{all.x, all.y, all.w, gap.y - all.y}, Box{all.x, top, all.w, all.y + all.h - top},
+                          Box{all.x, gap.y, gap.x - all.x, gap.h}, Box{right, gap.y, all.x + all.w - right, gap.h}})
+    if (part.w > 0 && part.h > 0) painter.Inside(part, [&] { Image::Draw(painter); });
 }
 
 void ImageFixText::SetText(const std::string& value) {

@@ -53,6 +53,7 @@ class SpreadEffectUI : public Component {
   float maxAlpha = 1, minAlpha = 0;
   bool autoPlay = false, active = false;
   void UpdateUI(bool status);
+  void WhenCreated() override;
   void EachFrame() override;
 
  private:
@@ -158,6 +159,13 @@ class GreyG : public Component {
 
  private:
   std::vector<Color> colors_;  // of the texts while they are not grey
+};
+
+// A picture with a box cut out of it: the dimmed screen around what a player is to look at.
+class ImageCutoutMask : public Image {
+ public:
+  Optional<Rect> hole;
+  void Draw(Painter& painter) override;
 };
 
 // A ground that is as wide as the text on it.

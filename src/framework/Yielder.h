@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Routine.h"
+#include "engine/Time.h"
 #include "framework/Vastel.h"
 
 namespace Vastel {
@@ -8,6 +9,7 @@ namespace Vastel {
 struct Yielder {
   static Pause Wait(float seconds) { return engine::Wait(seconds); }  // stands still while the game is paused
   static Pause WaitForEndOfFrame() { return EndOfFrame(); }
+  static Pause WaitForFixedUpdate() { return Wait(Time::kStep); }
 };
 
 }  // namespace Vastel

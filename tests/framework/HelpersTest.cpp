@@ -1,6 +1,7 @@
 #include "Support.h"
 #include "framework/BorderHelper.h"
 #include "framework/RandomHelper.h"
+#include "framework/ScreenFit.h"
 #include "framework/UIHelper.h"
 
 using namespace Vastel;
@@ -12,7 +13,8 @@ TEST_F(HelpersTest, WeightedDraws) {
     std::vector<int> percentages;
     int draw, index;
   };
-  for (const Case& c : {Case{{30, 30}, 30, 0}, {{30, 30}, 31, 1}, {{30, 30}, 60, 1}, {{30, 30}, 61, -1}, {{0, 100}, 1, 1}}) {
+  for (const Case& c :
+       {Case{{30, 30}, 30, 0}, {{30, 30}, 31, 1}, {{30, 30}, 60, 1}, {{30, 30}, 61, -1}, {{0, 100}, 1, 1}}) {
     random->next = {double(c.draw)};
     EXPECT_EQ(RandomHelper::RandomWithPercent(c.percentages), c.index) << c.draw;
   }
@@ -85,4 +87,33 @@ TEST_F(HelpersTest, SmallSteps) {
   EXPECT_EQ(calls, 10);
   game->Play(0.5f);
   EXPECT_EQ(calls, 11);
+}
+
+TEST_F(HelpersTest, ListsScrollUntilARowIsInTheMiddle) {
+  WriteContent("Prefabs/List", R"({"at": [0, 0, 200, 200], "ScrollView": {}, "children": [
+      {"name": "content", "at": [0, 0, 200, 1000], "children": [
+        {"name": "first", "at": [0, 0, 200, 100]}, {"name": "third", "at": [0, 250, 200, 100]},
+        {"name": "last", "at": [0, 900, 200, 100]}]}]})");
+  auto* scroll = Instantiate(Assets::Template<ScrollView>("Prefabs/List"));
+  game->Step();
+  auto row = [&](const char* name) { return Rect::Of(scroll->object->Find(name)); };
+  int moves = 0;
+  scroll->onMoved.Add([&] { moves++; });
+  for (auto [name, position] : {std::pair{"first", 1.0f}, {"third", 0.75f}, {"last", 0.0f}})
+    EXPECT_NEAR(UIHelper::GetVerticalNormalizedPositionAt(scroll, row(name)), position, 1e-4) << name;
+  EXPECT_EQ(moves, 0);  // asking moves nothing
+
+  RectTransformExtension::FocusAt(scroll, row("last"), 1);
+  game->Play(0.3f);
+  RectTransformExtension::FocusAt(scroll, row("third"), 0.2f);  // instead of the first way
+  game->Play(1);
+  EXPECT_NEAR(UIHelper::TransformBoundsTo(row("third"), scroll->object).Center().y,
+              Rect::Of(scroll->object)->Bounds().Center().y, 0.01f);
+}
+
+TEST_F(HelpersTest, PhonesByTheirShape) {
+  using enum ResolutionType;
+  for (auto [height, type] : {std::pair{1920, R16_9}, {2052, R10_19}, {2160, R18_9}, {2340, R19_9}, {2400, R20_9},
+                              {2520, R21_9}, {2640, R22_9}, {2800, Other}})
+    EXPECT_EQ(ResolutionOf(1080, height), type) << height;
 }

@@ -19,8 +19,8 @@ TEST_F(KitTest, TheSharedPiecesAreDrawn) {
   ASSERT_TRUE(picture) << IMG_GetError();
   auto color = [&](int x, int y) {
     uint32_t pixel = 0;
-    std::memcpy(&pixel, static_cast<uint8_t*>(picture->pixels) + y * picture->pitch + x * picture->format->BytesPerPixel,
-                picture->format->BytesPerPixel);
+    const int bytes = picture->format->BytesPerPixel;
+    std::memcpy(&pixel, static_cast<uint8_t*>(picture->pixels) + y * picture->pitch + x * bytes, bytes);
     uint8_t r, g, b;
     SDL_GetRGB(pixel, picture->format, &r, &g, &b);
     return r << 16 | g << 8 | b;

@@ -29,7 +29,7 @@ TEST_F(TimersTest, ExcutorRunsWorkOfAnyThread) {
       order += "a";
       Excutor::Schedule([&] { order += "c"; });
     });
-    Excutor::Schedule([&] { order += "b"; });
+    Excutor::Schedule([&](const char* letter) { order += letter; }, "b");
     Excutor::Schedule([&] { order += "d"; }, 0.1f);
   }).join();
   EXPECT_EQ(order, "");

@@ -18,6 +18,9 @@ class AnimatedFrame : public Frame {
   void OnPause(Callback<> onCompleted, bool instant) override { Play(pauseAnimationClip, onCompleted, instant); }
   void OnResume(Callback<> onCompleted, bool instant) override { Play(resumeAnimationClip, onCompleted, instant); }
 
+ protected:
+  void FinishTransition() override { end_.Complete(); }
+
  private:
   void Play(Name clip, Callback<> onCompleted, bool instant);
   Tween end_;

@@ -10,29 +10,30 @@ FIELDS(Frame, Component, TriggerSpecial)
 Frame* Frame::Initialize(HUDLayer* hud) {
   if (Initialized) return this;
   Hud = hud;
-  MakeCanvas(hud->hudCanvas ? hud->hudCanvas.get() : hud->Get<Canvas>());
+  FCanvas = Get<Canvas>();
+  if (!FCanvas) {
+    FCanvas = object->Add<Canvas>();
+    if (const Canvas* layer = hud->HudCanvas()) FCanvas->order = layer->order;
+  }
   Initialized = true;
   Showed = Paused = false;
   OnInitialize(hud);
+  CanvasInitialize();
   SetData();
   AddEvent();
   return this;
 }
 
-void Frame::MakeCanvas(const Canvas* layer) {
-  FCanvas = Get<Canvas>();
-  const bool own = static_cast<bool>(FCanvas);  // with an order of its own
-  if (!own) FCanvas = object->Add<Canvas>();
-  if (!layer) return;
-  FCanvas->layer = layer->layer;
-  if (!own) FCanvas->order = layer->order;
+void Frame::CanvasInitialize() {
+  if (const Canvas* layer = Hud->HudCanvas()) FCanvas->layer = layer->layer;
 }
 
 Frame* Frame::Show(Callback<> onCompleted, bool instant) {
+  FinishTransition();  // the end of a hide must not undo what this show prepares
   Showed = true;
   Paused = false;
   OnShow(onCompleted, instant);
-  if (Hud) Hud->OnFrameShowed(this);
+  if (Hud && Showed) Hud->OnFrameShowed(this);  // one of the callbacks may have hidden it again
   return this;
 }
 

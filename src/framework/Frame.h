@@ -14,7 +14,7 @@ class Frame : public Component {
   bool Initialized = false, Showed = false, Paused = false;
   Ref<HUDLayer> Hud;
   Callback<> OnOneShotHide;  // runs at the next hide only
-  Ref<Canvas> FCanvas;
+  Ref<Canvas> FCanvas;       // draws it and lets pointers reach it
 
   // What its layer and the frame itself call.
   Frame* Initialize(HUDLayer* hud);
@@ -23,6 +23,7 @@ class Frame : public Component {
   Frame* Pause(Callback<> onCompleted = {}, bool instant = false);
   Frame* Resume(Callback<> onCompleted = {}, bool instant = false);
   void Visible(bool status);
+  void CanvasInitialize();  // into the sorting layer of its HUD
 
   // What a screen overrides; `OnShow` and `OnHide` call their base.
   virtual Frame* OnBack();                 // the back key, while the frame is on top
@@ -40,8 +41,8 @@ class Frame : public Component {
 
   void WhenDestroyed() override;
 
- private:
-  void MakeCanvas(const Canvas* layer);
+ protected:
+  virtual void FinishTransition() {}  // one that still runs jumps to its end
 };
 
 }  // namespace Vastel

@@ -62,6 +62,7 @@ bool HUDLayer::IsOpen(Frame* frame) const {
 void HUDLayer::OnFrameShowed(Frame* frame) {
   if (!frame || IsFrameOnTop(frame) || !ContainsFrame(frame)) return;
   frame->object->SetLastSibling();
+  std::erase(activeFrames, frame);  // a frame may show itself while it lies below others
   activeFrames.push_back(frame);
 }
 
@@ -86,7 +87,8 @@ int HUDLayer::ResumeAll() {
 template <class Do>
 int HUDLayer::ForAllOpen(Do act) {
   auto open = activeFrames;
-  for (size_t i = open.size(); i-- > 0;) act(open[i]);
+  for (size_t i = open.size(); i-- > 0;)
+    if (ContainsActiveFrame(open[i])) act(open[i]);
   return static_cast<int>(open.size());
 }
 
@@ -103,16 +105,16 @@ void HUDLayer::HideAbove(bool (*found)(Frame*)) {
 Frame* HUDLayer::GetFrame(const std::string& type) {
   for (const auto& frame : loadedFrames)
     if (frame && TypeInfo::Find(typeid(*frame))->name == type) return frame;
-  return InsF(type);
+  return InsF(type, false);
 }
 
-Frame* HUDLayer::InsF(const std::string& type) {
+Frame* HUDLayer::InsF(const std::string& type, bool active) {
   const std::string path = "Prefabs/" + type;
   if (!Assets::Exists(path)) return nullptr;
   Frame* frame = Instantiate(Assets::Template<Frame>(path), container ? container.get() : object);
   if (!frame) return nullptr;
   frame->Initialize(this);
-  frame->Visible(false);
+  frame->Visible(active);
   AddLoadFrame(frame);
   return frame;
 }

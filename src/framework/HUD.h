@@ -91,8 +91,13 @@ class HUDLayer : public Component {
   void AddActiveFrame(Frame* frame);
   void Forget(Frame* frame);  // it is being destroyed
 
-  // Makes a frame from its template, hidden; null without a word when there is none.
-  Frame* InsF(const std::string& type);
+  Canvas* HudCanvas() const { return hudCanvas ? hudCanvas.get() : Get<Canvas>(); }
+  // Makes a frame from its template, seen or not; null without a word when there is none.
+  template <class T>
+  Ref<T> InsF(bool active) {
+    return dynamic_cast<T*>(InsF(std::string(TypeName<T>()), active));
+  }
+  virtual Frame* InsF(const std::string& type, bool active);
   virtual void InitializeFrame(Frame* frame);
   virtual void OnFrameShowed(Frame* frame);
   virtual void OnFrameHidden(Frame* frame);

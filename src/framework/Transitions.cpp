@@ -8,11 +8,12 @@
 #include "engine/Fields.h"
 #include "engine/Layout.h"
 #include "framework/Frame.h"
+#include "framework/RandomHelper.h"
 
 namespace Vastel {
 
-RECORD(TweenTransition, property, motion, part, from, to, delay, duration, ease, curve, speedBase, loops, loopType,
-       vibrato)
+RECORD(TweenTransition, property, motion, part, from, to, delay, duration, ease, cuver, speedBase, loops, loopType,
+       snapping, vibrato, elasticity, randomness, fadeOut, scrambleMode, scrambleChars)
 FIELDS(TransitionAnimation, Component, transitions, ignoreTimeScale, autoPlay, autoHide)
 FIELDS(FrameTweenAnimation, TransitionAnimation)
 
@@ -63,8 +64,12 @@ const PropertyAccess kProperties[] = {
      [](SceneObject& o, const Numbers& n) { Part<Rect>(o).SetAnchoredPosition(ToVec2(n)); }},
     {[](SceneObject& o) { return Of(Part<Rect>(o).sizeDelta()); },
      [](SceneObject& o, const Numbers& n) { Part<Rect>(o).SetSizeDelta(ToVec2(n)); }},
-    {[](SceneObject& o) { return Of(o.Position()); }, [](SceneObject& o, const Numbers& n) { o.SetPosition(ToVec2(n)); }},
-    {[](SceneObject& o) { return Of(o.local.scale); }, [](SceneObject& o, const Numbers& n) { o.local.scale = ToVec2(n); }},
+    {[](SceneObject& o) { return Of(o.Position()); },
+     [](SceneObject& o, const Numbers& n) { o.SetPosition(ToVec2(n)); }},
+    {[](SceneObject& o) { return Of(o.local.position); },
+     [](SceneObject& o, const Numbers& n) { o.local.position = ToVec2(n); }},
+    {[](SceneObject& o) { return Of(o.local.scale); },
+     [](SceneObject& o, const Numbers& n) { o.local.scale = ToVec2(n); }},
     {[](SceneObject& o) { return Numbers{o.local.rotation}; },
      [](SceneObject& o, const Numbers& n) { o.local.rotation = n[0]; }},
     // How many characters of the text are written.
@@ -85,9 +90,37 @@ int LengthOf(const std::string& text) {
 
 // Where a punch or shake is at part `t` of its time, as a part of its strength. Each number shakes on its own.
 float Swing(const TweenTransition& transition, size_t number, float t) {
-  float turns = t * kPi * transition.vibrato;
-  if (transition.motion == TweenTransition::Motion::Shake) turns *= 1.3f + 0.7f * number;
-  return std::sin(turns) * (1 - t);
+  const float turns = t * kPi * transition.vibrato;
+  if (transition.motion == TweenTransition::Motion::Punch) {
+    const float swing = std::sin(turns) * (1 - t);
+    return swing < 0 ? swing * transition.elasticity : swing;
+  }
+  if (t >= 1) return 0;
+  const float swing = std::sin(turns * (1.3f + 0.7f * number * transition.randomness / 90));
+  return transition.fadeOut ? swing * (1 - t) : swing;
+}
+
+void WriteWhole(Text& label, const std::string& text) {
+  label.text = text;
+  label.visible = -1;
+}
+
+// Puts random letters in the place of those that are not written yet.
+void WriteScrambled(const TweenTransition& t) {
+  const std::string upper = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", lower = "abcdefghijklmnopqrstuvwxyz", digits = "0123456789";
+  const std::string sets[] = {"", upper + lower + digits, upper, lower, digits, t.scrambleChars};
+  const std::string& letters = sets[static_cast<size_t>(t.scrambleMode)];
+  if (letters.empty()) return;
+  Text& label = Part<Text>(*t.target);
+  std::string shown;
+  int count = 0;
+  for (char c : t.to.text) {
+    const bool begins = (c & 0xC0) != 0x80;
+    count += begins;
+    if (count <= label.visible) shown += c;
+    else if (begins) shown += RandomHelper::RandomInCollection(letters);
+  }
+  WriteWhole(label, shown);
 }
 
 }  // namespace
@@ -101,6 +134,7 @@ void TransitionAnimation::StartOne(TweenTransition& t, Callback<> onCompleted) {
   t.started = false;
   if (t.property == TweenTransition::Property::Text) {
     Part<Text>(*t.target).text = t.to.text;
+    Part<Text>(*t.target).visible = 0;
     t.to.numbers[0] = static_cast<float>(LengthOf(t.to.text));
   }
   float seconds = t.duration;
@@ -112,7 +146,7 @@ void TransitionAnimation::StartOne(TweenTransition& t, Callback<> onCompleted) {
   }
   t.tween = Change(this, 0, 1, seconds, Callback<float>([&t](float progress) { Advance(t, progress); }));
   t.tween.With(t.ease).Delay(t.delay).Real(ignoreTimeScale).Then(onCompleted);
-  if (!t.curve.points.empty()) t.tween.With(t.curve);
+  if (!t.cuver.points.empty()) t.tween.With(t.cuver);
   if (t.loops != 1) t.tween.Repeat(t.loops <= 0 ? -1 : t.loops, t.loopType);
 }
 
@@ -131,8 +165,10 @@ void TransitionAnimation::Advance(TweenTransition& t, float progress) {
       case TweenTransition::Motion::Punch:
       case TweenTransition::Motion::Shake: now[i] += to * Swing(t, i, progress); break;
     }
+    if (t.snapping) now[i] = std::round(now[i]);
   }
   access.write(*t.target, now);
+  if (t.scrambleMode != TweenTransition::Scramble::None) WriteScrambled(t);
 }
 
 // ---- The players
@@ -154,8 +190,12 @@ void TransitionAnimation::Initialize() {
 
 void TransitionAnimation::ResetState() {
   Stop();
-  for (TweenTransition& t : transitions)
-    if (t.from.given) AccessOf(t).write(*FindPart(t.part), t.from.numbers);
+  for (TweenTransition& t : transitions) {
+    if (!t.from.given) continue;
+    SceneObject& target = *FindPart(t.part);
+    if (t.property == TweenTransition::Property::Text) WriteWhole(Part<Text>(target), t.from.text);
+    else AccessOf(t).write(target, t.from.numbers);
+  }
 }
 
 void TransitionAnimation::Stop(bool onComplete) {

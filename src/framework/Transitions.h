@@ -27,6 +27,7 @@ struct TweenTransition {
     AnchorPosition,  // of a widget, from its anchor
     SizeDelta,
     Position,        // in the world
+    LocalPosition,
     Scale,
     Rotation,        // degrees
     Text,            // written letter by letter
@@ -38,6 +39,7 @@ struct TweenTransition {
     Punch,  // `to` away and back, swinging
     Shake
   };
+  enum class Scramble : uint8_t { None, All, Uppercase, Lowercase, Numerals, Custom };
   Property property = Property::Fade;
   Motion motion = Motion::To;
   Name part;                         // the nearest object of that name; left out: the whole
@@ -45,11 +47,17 @@ struct TweenTransition {
   TweenValue to;
   float delay = 0, duration = 0.5f;  // seconds
   Ease ease = Ease::Linear;
-  Curve curve;                       // replaces the ease
+  Curve cuver;                       // replaces the ease
   bool speedBase = false;            // `duration` is a speed, in units a second
   int loops = 1;                     // 0 or less: for ever
   Loop loopType = Loop::Restart;
+  bool snapping = false;             // to whole numbers
   int vibrato = 10;                  // swings of a punch or shake
+  float elasticity = 1;              // how far a punch swings to the other side, 0 to 1
+  float randomness = 90;             // of a shake; 0: it keeps to one line
+  bool fadeOut = false;              // a shake gets weaker
+  Scramble scrambleMode = Scramble::None;  // what stands in for the letters of a text that are still to come
+  std::string scrambleChars;               // of Custom
 
   float TotalDuration() const;
 

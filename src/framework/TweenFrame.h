@@ -17,10 +17,14 @@ class TweenFrame : public Frame {
   void OnHide(Callback<> onCompleted, bool instant) override;
   void OnPause(Callback<> onCompleted, bool instant) override;
   void OnResume(Callback<> onCompleted, bool instant) override;
+  virtual Frame* SetAnimShow(bool type) { return this; }
+  virtual Frame* SetAnimHide(bool type) { return this; }
+
+ protected:
+  void FinishTransition() override;
 
  private:
   void Play(FrameTweenAnimation* animation, bool instant, Callback<> onCompleted);
-  void FinishTransition();
   void SetTap2Hide(bool enable);
 };
 

@@ -27,7 +27,13 @@ struct PlainPopup : Frame {
 struct FirstPopup : PlainPopup {};
 struct SecondPopup : PlainPopup {};
 struct ThirdPopup : PlainPopup {};
-struct SlowPopup : TweenFrame {};
+struct SlowPopup : TweenFrame {
+  bool filled = false;
+  void OnShow(Callback<> done, bool instant) override {
+    filled = true;
+    TweenFrame::OnShow(done, instant);
+  }
+};
 FIELDS(FirstPopup, Frame)
 FIELDS(SecondPopup, Frame)
 FIELDS(ThirdPopup, Frame)
@@ -42,7 +48,8 @@ class FramesTest : public EngineTest {
     });
     for (const char* name : {"First", "Second", "Third"})
       WriteContent(Fmt("Prefabs/{0}Popup", name), Fmt(R"({"name": "{0}", "{0}Popup": {}})", name));
-    WriteContent("Prefabs/SlowPopup", R"({"at": [0, 0, 0, 0], "anchor": "fill", "CanvasGroup": {}, "SlowPopup": {}, "children": [
+    WriteContent("Prefabs/SlowPopup", R"({"at": [0, 0, 0, 0], "anchor": "fill", "CanvasGroup": {}, "SlowPopup": {},
+      "children": [
         {"name": "panel", "at": [0, 0, 10, 10]},
         {"name": "showAnimation", "FrameTweenAnimation": {"transitions": [
           {"property": "Fade", "from": 0, "to": 1, "duration": 0.2},
@@ -81,6 +88,7 @@ TEST_F(FramesTest, FramesStackAndComeBack) {
 
   told.clear();
   hud->HideTo<FirstPopup>();
+  hud->Show<FirstPopup>(never);
   EXPECT_EQ(told, "-Third -Second resumeFirst ");
   EXPECT_EQ(Open(), "First ");
 
@@ -119,8 +127,15 @@ TEST_F(FramesTest, FramesAreMadeHiddenAndOnlyFromTemplates) {
   EXPECT_FALSE(HUD<PopupHUD>::Instance());
 }
 
+TEST_F(FramesTest, AFrameThatClosesAsItOpensIsNotOpen) {
+  Ref<FirstPopup> first = hud->GetFrame<FirstPopup>();
+  hud->Show<FirstPopup>(Callback<>([&] { first->Hide(); }));
+  EXPECT_EQ(Open(), "");  // else it would keep the back key, unseen
+}
+
 TEST_F(FramesTest, ALayerOpensWithItsDefaultFrame) {
-  WriteContent("Prefabs/Home", R"({"HomeHUD": {"defaultFrame": "Home"}, "children": [{"name": "Home", "FirstPopup": {}}]})");
+  WriteContent("Prefabs/Home",
+               R"({"HomeHUD": {"defaultFrame": "Home"}, "children": [{"name": "Home", "FirstPopup": {}}]})");
   auto* home = Instantiate(Assets::Template<HomeHUD>("Prefabs/Home"));
   game->Step();
   EXPECT_EQ(home->GetFrameOnTop(), home->Home);  // the one that stands there, not a second one over it
@@ -193,11 +208,15 @@ TEST_F(FramesTest, APopupCanBeShownAgainWhileItHides) {
   popup->OnOneShotHide = {};
 
   std::string order;
-  popup->Hide(Callback<>([&] { order += "hidden "; }));
+  popup->Hide(Callback<>([&] {
+    order += "hidden ";
+    popup->filled = false;
+  }));
   game->Play(0.1f);
   hud->Show<SlowPopup>(Callback<>([&] { order += "shown "; }));
   game->Play(0.5f);
   EXPECT_EQ(order, "hidden shown ");
+  EXPECT_TRUE(popup->filled);  // the hide ended before the show began
   EXPECT_TRUE(IsSeen(popup));
   EXPECT_EQ(popup->Get<CanvasGroup>()->alpha, 1);
 }
@@ -256,6 +275,28 @@ TEST_F(FramesTest, TransitionsReportOnceWhenTheLongestEnds) {
   player->Play(Callback<>([&] { calls++; }), true);
   game->Play(2);
   EXPECT_EQ(calls, 1);  // an endless one never reports
+}
+
+TEST_F(FramesTest, SwingsEndWhereTheyBeganAndTextsAreWrittenInOrder) {
+  WriteContent("Prefabs/Sign", R"({"Text": {}, "TransitionAnimation": {"transitions": [
+      {"property": "LocalPosition", "motion": "Shake", "from": [5, 5], "to": 3, "duration": 1},
+      {"property": "Scale", "motion": "Punch", "from": 1, "to": 1, "elasticity": 0, "duration": 1},
+      {"property": "Text", "from": "?", "to": "Zwölf", "scrambleMode": "Custom", "scrambleChars": "#", "duration": 1}
+    ]}})");
+  auto* player = Instantiate(Assets::Template<TransitionAnimation>("Prefabs/Sign"));
+  player->ResetState();
+  EXPECT_EQ(player->Get<Text>()->text, "?");
+  player->Play();
+  for (int i = 0; i < 40; i++) {
+    game->Step();
+    EXPECT_GE(player->object->local.scale.x, 1);
+  }
+  EXPECT_EQ(player->Get<Text>()->text, "Zwö##");
+  EXPECT_NE(player->object->local.position, (Vec2{5, 5}));
+  game->Play(0.4f);
+  EXPECT_EQ(player->Get<Text>()->text, "Zwölf");
+  EXPECT_EQ(player->object->local.position, (Vec2{5, 5}));
+  EXPECT_EQ(player->object->local.scale, (Vec2{1, 1}));
 }
 
 }  // namespace Vastel

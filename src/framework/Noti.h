@@ -1,10 +1,9 @@
 #pragma once
-#include <functional>
-#include <string>
 #include <vector>
 
 #include "engine/Content.h"
 #include "framework/ButtonBase.h"
+#include "framework/EventDispatcher.h"
 
 namespace Vastel {
 
@@ -42,15 +41,6 @@ class GameConditionOn : public GameCondition {
   virtual bool CheckCondition(T* target) = 0;
 };
 
-// A question that the room which owns the matter answers. As long as nobody does, the answer is no.
-//   static const bool answered = NotiCondition::Answer("DailyMission", [] { return ...; });
-class NotiCondition : public GameCondition {
- public:
-  std::string about;
-  static bool Answer(const std::string& about, std::function<bool()> answer);
-  bool CheckCondition(Entity* target) override;
-};
-
 // A channel that tells dots to look again.
 class NotiRegister : public DataAsset {
  public:
@@ -65,27 +55,82 @@ class EventNotiRegister : public NotiRegister {
   void WhenLoaded() override;
 };
 
-// The dot on a button: it shows while one of its conditions holds.
-class NotiListener : public Component {
+// One that speaks at one event.
+class ARegisterNoti : public NotiRegister {
  public:
-  Optional<ButtonBase> clickButton;  // a click on it looks again
+  int eventRegisters = 0;  // an event key; 0: none
+  void WhenLoaded() override;
+};
+
+// One that passes on the records of one kind that are sent.
+template <class T>
+class NotiRegisterOn : public DataAsset {
+ public:
+  CallbackList<T> onUpdate;
+  virtual void OnNotificationUpdated(T param) { onUpdate(param); }
+  void WhenLoaded() override {
+    EventDispatcher::Instance()->AddListener<T>({this, &NotiRegisterOn::OnNotificationUpdated});
+  }
+};
+
+// The dot on a button. It looks again when it appears, when the button is clicked and when a register says so.
+class NotiDot : public Component {
+ public:
+  Optional<ButtonBase> clickButton;
+
+  void CheckToShow();
+  virtual bool CheckConditions() = 0;
+  virtual void SetNotificationGraphicState(bool show) = 0;
+  void AssignClick();
+  void UnassignClick();
+
+  void WhenEnabled() override { CheckToShow(); }
+
+ protected:
+  void ListenTo(NotiRegister* channel);
+};
+
+// A dot that shows while one of its conditions holds.
+class NotiListener : public NotiDot {
+ public:
   Optional<SceneObject> notificationGraphic;
   std::vector<Ref<NotiRegister>> registers;
   std::vector<Ref<GameCondition>> conditions;
 
-  void CheckToShow();
-  virtual bool CheckConditions();
-  void SetNotificationGraphicState(bool show);
-
-  void WhenEnabled() override { CheckToShow(); }
+  bool CheckConditions() override;
+  void SetNotificationGraphicState(bool show) override;
   void WhenStarted() override;
 };
 
-// The same for one condition, which may also listen to a game event itself.
-class ANotiListener : public NotiListener {
+// A dot for one condition, which may also listen to a game event itself.
+class ANotiListener : public NotiDot {
  public:
+  Optional<SceneObject> noti;
+  Ref<NotiRegister> notiRegister;
+  Ref<GameCondition> condition;
   int eventRegisters = 0;  // an event key; 0: none
+
+  bool CheckConditions() override;
+  void SetNotificationGraphicState(bool show) override;
   void WhenStarted() override;
+};
+
+// A dot whose conditions look at the record that was sent.
+template <class T>
+class NotiListenerOn : public Component {
+ public:
+  Optional<SceneObject> notificationGraphic;
+  virtual std::vector<Ref<NotiRegisterOn<T>>> GetRegisters() = 0;
+  virtual bool CheckConditions(T param) = 0;
+
+  void CheckToShow(T param) { SetNotificationGraphicState(CheckConditions(param)); }
+  void SetNotificationGraphicState(bool show) {
+    if (notificationGraphic) notificationGraphic->SetActive(show);
+  }
+  void WhenStarted() override {
+    for (const auto& channel : GetRegisters())
+      if (channel) channel->onUpdate.Add({this, &NotiListenerOn::CheckToShow});
+  }
 };
 
 // Several dots of which at most one shows: the first whose condition holds.
@@ -98,8 +143,11 @@ class UINotiListeners : public Component {
     Ref<GameCondition> condition;
   };
   std::vector<UINotiListener> uiNotiListner;
+  size_t index = 0;  // of the entry that is looked at
 
   void CheckToShow();
+  virtual bool CheckConditions();
+  void SetNotiStatus(bool show);  // of that entry; all others go out
   void WhenEnabled() override { CheckToShow(); }
   void WhenStarted() override;
 };

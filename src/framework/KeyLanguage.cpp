@@ -1,38 +1,61 @@
 #include "framework/KeyLanguage.h"
 
-#include <array>
+#include <initializer_list>
 
 namespace Vastel {
 
 namespace {
 
-template <class E, size_t N>
-std::string KeyOf(const char* beginning, const std::array<const char*, N>& names, E value) {
+template <class E>
+std::string KeyAt(E value, std::initializer_list<const char*> keys) {
   auto i = static_cast<size_t>(value);
-  return i < N && names[i] ? std::string(beginning) + names[i] : "";
+  return i < keys.size() ? keys.begin()[i] : "";
 }
 
 }  // namespace
 
-// The language files spell the last faction this way.
-std::string KeyLanguage::GetKeyFaction(Faction faction) {
-  return KeyOf("uiunit_faction_",
-               std::to_array({"modern", "future", "raider", "imperial", "steampunk", "cyberpunk", "highborn", "mutation",
-                              "space", "seast"}),
-               faction);
+std::string KeyLanguage::GetKeyCClass(CClass cClass) {
+  return KeyAt(cClass,
+               {keyLanguageClassStriker, keyLanguageClassSniper, keyLanguageClassVanguard, keyLanguageClassRanger,
+                keyLanguageClassStealth, keyLanguageClassMedic, keyLanguageClassSaboteur, keyLanguageClassStationary,
+                keyLanguageClassScout, keyLanguageClassEnergize, keyLanguageClassCommander});
 }
 
-std::string KeyLanguage::GetKeyCClass(CClass cClass) {
-  return KeyOf("uiunit_ablity_",
-               std::to_array({"Striker", "Sniper", "Vanguard", "Ranger", "Stealth", "Medic", "Saboteur", "Stationary",
-                              "Scout", "Energize", "Commander"}),
-               cClass);
+std::string KeyLanguage::GetKeyFaction(Faction faction) {
+  return KeyAt(faction, {keyLanguageFactionModern, keyLanguageFactionFuture, keyLanguageFactionRaider,
+                         keyLanguageFactionImperial, keyLanguageFactionSteampunk, keyLanguageFactionCyberpunk,
+                         keyLanguageFactionHighborn, keyLanguageFactionMutation, keyLanguageFactionSpace,
+                         keyLanguageFactionBeast});
 }
 
 std::string KeyLanguage::GetKeyLangauge(Languages type) {
-  constexpr const char* kNone = nullptr;
-  return KeyOf("uilanguage_",
-               std::to_array({"vn", "en", "fr", kNone, kNone, kNone, kNone, kNone, kNone, kNone, "jp", "ko"}), type);
+  switch (type) {
+    case Languages::vn:
+      return KeyLangaugeVietNam;
+    case Languages::en:
+      return KeyLangaugeEnglish;
+    case Languages::fr:
+      return KeyLangaugeFrance;
+    case Languages::Ja:
+      return KeyLangaugeJapan;
+    case Languages::Ko:
+      return KeyLangaugeKorean;
+    default:
+      return "";
+  }
+}
+
+std::string KeyLanguage::GetFormatMonth(Languages type) {
+  switch (type) {
+    case Languages::en:
+      return CultureInfoEn;
+    case Languages::Ja:
+      return CultureInfoJP;
+    case Languages::Ko:
+      return CultureInfoKR;
+    default:
+      return "";
+  }
 }
 
 }  // namespace Vastel

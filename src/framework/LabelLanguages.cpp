@@ -1,26 +1,21 @@
 #include "framework/LabelLanguages.h"
 
 #include "engine/Fields.h"
+#include "framework/EventDispatcher.h"
+#include "framework/EventKey.h"
 #include "framework/LanguageSystem.h"
 
 namespace Vastel {
 
-namespace {
-
-std::string WithLineBreaks(std::string text) {
-  for (size_t at = 0; (at = text.find("(n)", at)) != text.npos; at++) text.replace(at, 3, "\n");
-  return text;
-}
-
-}  // namespace
-
 void LabelLanguages::WhenCreated() {
   if (!text) text = Get<Text>();
-  if (!ignore) Language::AddLableLanguage(this);
+  if (ignore) return;
+  Language::AddLableLanguage(this);
+  if (text) SetText();  // it may be drawn before it starts
 }
 
 void LabelLanguages::WhenEnabled() {
-  if (setRickText && text) text->text = WithLineBreaks(text->text);
+  if (setRickText && text) text->text = Language::WithLineBreaks(text->text);
 }
 
 void LabelLanguages::WhenStarted() {
@@ -31,23 +26,43 @@ void LabelLanguages::WhenDestroyed() { Language::RemoveLaleLanguage(this); }
 
 void LabelLanguages::SetText(std::string_view newKey, std::string_view s) {
   if (!newKey.empty()) key = newKey;
-  if (!text) return LogWarning("SetText Null: {0}", object->Path());
+  if (!text) return LogWarning("SetText Null: {0}", object->name.str());
 
   bool translate = LanguageSystem::Initialized() && LanguageSystem::Instance()->IsOn;
   if (!translate && !translated_) return;
   if (!translated_) authored_ = text->text;
   translated_ = translate;
   std::string shown = Language::GetKey(key, authored_);
-  text->text = (setRickText ? WithLineBreaks(shown) : shown) + std::string(s);
+  text->text = (setRickText ? Language::WithLineBreaks(shown) : shown) + std::string(s);
 }
 
+void LabelLanguages::ForeText() {
+  SetText();
+  if (text) LogWarning("ForeText: {0}", text->text);
+}
+
+// ---- Groups of labels
+
 void LanguageElement::WhenCreated() {
-  for (const Item& item : Elements) item.Label->object->Add<LabelLanguages>()->key = item.Key;
+  for (Item& item : Elements)
+    if (item.Label) item.authored = item.Label->text;
+  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &LanguageElement::Refresh});
+}
+
+void LanguageElement::Refresh() {
+  for (const Item& item : Elements)
+    if (item.Label) item.Label->text = LanguageSystem::GetValue(item.Key, item.authored);
+}
+
+void LanguageContainer::LoadAllLabel() {
+  for (const auto& label : languages)
+    if (label) label->SetText();
 }
 
 using LanguageElementItem = LanguageElement::Item;
 RECORD(LanguageElementItem, Key, Label)
 FIELDS(LanguageElement, Component, Elements)
+FIELDS(LanguageContainer, Component, languages)
 FIELDS(LabelLanguages, Component, key, text, setRickText, ignore)
 
 }  // namespace Vastel

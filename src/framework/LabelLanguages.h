@@ -18,6 +18,7 @@ class LabelLanguages : public Component {
   // Shows the text again, with another key and with something behind it if they are given.
   virtual void SetText(std::string_view newKey = {}, std::string_view s = {});
   void Refresh() { SetText(); }
+  void ForeText();  // the same, and writes it into the log
 
   void WhenCreated() override;
   void WhenEnabled() override;
@@ -29,15 +30,27 @@ class LabelLanguages : public Component {
   bool translated_ = false;
 };
 
-// Lets a whole group of labels do so.
+// Lets a whole group of labels do so; one whose key the language lacks stays English.
 class LanguageElement : public Component {
  public:
   struct Item {
     std::string Key;
     Ref<Text> Label;
+    std::string authored;  // its English text
   };
   std::vector<Item> Elements;
   void WhenCreated() override;
+  void WhenEnabled() override { Refresh(); }
+
+ private:
+  void Refresh();
+};
+
+// Labels that a screen refreshes together.
+class LanguageContainer : public Component {
+ public:
+  std::vector<Ref<LabelLanguages>> languages;
+  void LoadAllLabel();
 };
 
 }  // namespace Vastel

@@ -39,7 +39,7 @@ void ButtonLanguage::Show(bool selected) {
 // ---- LanguagePopup
 
 void LanguagePopup::AddEvent() {
-  for (auto& button : buttonLanguages) button->onSelected = {this, &LanguagePopup::ShowVersion};
+  for (auto& button : buttonLanguages) button->onSelected = {this, &LanguagePopup::OnChangeLanguage};
   btnClose->AddEvent({this, &LanguagePopup::ClosePopup});
   if (tap2Hide) tap2Hide->AddEvent({this, &LanguagePopup::ClosePopup});
 }
@@ -47,14 +47,14 @@ void LanguagePopup::AddEvent() {
 void LanguagePopup::OnShow(Callback<> onCompleted, bool instant) {
   TweenFrame::OnShow(onCompleted, instant);
   for (auto& button : buttonLanguages) button->LoadLanguage({this, &LanguagePopup::ResetAllButtonLanguage});
-  ShowVersion();
+  OnChangeLanguage();
 }
 
 void LanguagePopup::ResetAllButtonLanguage() {
   for (auto& button : buttonLanguages) button->UnSlect();
 }
 
-void LanguagePopup::ShowVersion() {
+void LanguagePopup::OnChangeLanguage() {
   versionText->text = Language::GetKey("uilanguage_version", "Version:") + " " + Use().device->AppVersion();
 }
 

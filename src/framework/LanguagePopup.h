@@ -37,7 +37,7 @@ class LanguagePopup : public TweenFrame {
  private:
   void ClosePopup();
   void ResetAllButtonLanguage();
-  void ShowVersion();
+  void OnChangeLanguage();  // the screens behind it hear of the change themselves
 };
 
 }  // namespace Vastel

@@ -24,6 +24,7 @@ class LanguageSetting : public DataAsset {
   static Languages LanguageType();
   static void SetLanguageType(Languages type);
   static bool OnDefaultLanguage();  // the player has chosen one
+  static Languages GetLanguageSytem() { return Languages::en; }
 };
 
 // The language in use.
@@ -31,7 +32,9 @@ class LanguageSystem : public SingletonBindAlive<LanguageSystem> {
  public:
   Languages Type = Languages::en;
   bool IsOn = false;  // texts are looked up; in English the game's own are shown
+  std::string data;   // a sheet of further texts, separated by commas; none counts before SetData
 
+  static Languages GetLanguageSytem() { return LanguageSetting::GetLanguageSytem(); }
   Languages CurrentLanguage() const { return Type; }
   // The player's choice of an earlier start, when it is still offered.
   void LoadDataLocalLanguage();
@@ -39,6 +42,10 @@ class LanguageSystem : public SingletonBindAlive<LanguageSystem> {
   void ChangeLanguage(Languages type);
   // The text of a key, or the default where the language has none.
   static std::string GetValue(std::string_view key, const std::string& defaultValue);
+  void SetData();
+
+ private:
+  std::unordered_map<std::string, std::vector<std::string>> languageData_;  // the sheet's texts, by language
 };
 
 }  // namespace Vastel

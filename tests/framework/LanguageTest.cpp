@@ -6,6 +6,7 @@
 
 #include "Support.h"
 #include "framework/Constant.h"
+#include "framework/Extension.h"
 #include "framework/LabelLanguages.h"
 #include "framework/LanguageSystem.h"
 
@@ -19,7 +20,8 @@ class LanguageTest : public EngineTest {
         {"Type": "en", "Active": true}, {"Type": "fr", "Active": true}, {"Type": "ru"}]})");
     WriteLanguage("en", "");
     WriteLanguage("fr", R"(<item key=" k ">Salut
-</item><item key="twice">un</item><item key="twice">deux</item><note>x</note><item key="br">a(n)b</item>)");
+</item><item key="twice">un</item><item key="twice">deux</item><note>x</note><item key="br">a(n)b</item>
+<item key="day">Jour {0}</item>)");
     system = (new SceneObject("LanguageSystem"))->Add<LanguageSystem>();
   }
   void WriteLanguage(const std::string& name, const std::string& items) {
@@ -36,6 +38,7 @@ TEST_F(LanguageTest, LooksUpTextsInEveryLanguageButEnglish) {
   EXPECT_EQ(Language::GetKey("k", "Hi"), "Salut");
   EXPECT_EQ(Language::GetKey("twice", "Hi"), "deux");
   EXPECT_EQ(Language::GetKey("other", "Hi"), "other");
+  EXPECT_EQ(Language::GetKey("", "Hi"), "Hi");
   EXPECT_EQ(Constant::NotEnoughCrystal(), "noti_notenoughcrystal");
   system->ChangeLanguage(Languages::en);
   EXPECT_EQ(Language::GetKey("k", "Hi"), "Hi");
@@ -64,10 +67,27 @@ TEST_F(LanguageTest, LabelsFollowTheLanguageThereAndBack) {
   EXPECT_EQ(hello->text->text, "Hi");
 }
 
+TEST_F(LanguageTest, SomeTextsStayEnglishWhereALanguageLacksThem) {
+  Text* label = (new SceneObject("label"))->Add<Text>();
+  auto shown = [&](const char* key) {
+    Extension::SetLocalize(label, key, 3, "Day 3");
+    return label->text;
+  };
+  EXPECT_EQ(shown("day"), "Day 3");
+  system->ChangeLanguage(Languages::fr);
+  EXPECT_EQ(shown("day"), "Jour 3");
+  EXPECT_EQ(shown("other"), "Day 3");
+
+  system->data = "no,key,vn,en,fr,ru,br\n1,other,a,b,\"Oui, {0}\",d,e";
+  system->SetData();
+  EXPECT_EQ(shown("other"), "Oui, 3");
+}
+
 TEST_F(LanguageTest, ABrokenLanguageChangesNothing) {
   system->ChangeLanguage(Languages::fr);
   WriteLanguage("ru", "<item>");
-  for (Languages bad : {Languages::ru, Languages::Ko}) {
+  WriteLanguage("sp", "<item>without a key</item>");
+  for (Languages bad : {Languages::ru, Languages::sp, Languages::Ko}) {
     Expect("is missing or broken");
     system->ChangeLanguage(bad);
     EXPECT_EQ(system->Type, Languages::fr);
@@ -94,9 +114,10 @@ TEST(LanguageFiles, OfferedLanguagesHaveEveryText) {
     return std::string(std::istreambuf_iterator<char>(in), {});
   };
   std::set<std::string> keys;
-  for (auto [folder, ending, pattern] : {std::tuple{"src", ".cpp", R"rx(GetKey\(\s*"([^"]+)")rx"},
+  for (auto [folder, ending, pattern] : {std::tuple{"src", ".cpp", R"rx((?:GetKey|Notice)\(\s*"([^"]+)")rx"},
                                          {"src", ".h", R"rx((?:GetKey|Text)\("([a-z]+_[^"]+)")rx"},
-                                         {"content", ".json", R"rx("LabelLanguages": \{"key": "([^"]+)")rx"}})
+                                         {"content", ".json", R"rx("LabelLanguages": \{"key": "([^"]+)")rx"},
+                                         {"content/Datas", ".json", R"rx("key[A-Z]\w+": "([^"]+)")rx"}})
     for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
       if (file.path().extension() != ending) continue;
       std::string text = read(file.path());
@@ -104,7 +125,9 @@ TEST(LanguageFiles, OfferedLanguagesHaveEveryText) {
       for (std::sregex_iterator found(text.begin(), text.end(), regex), end; found != end; ++found)
         keys.insert((*found)[1]);
     }
-  EXPECT_GT(keys.size(), 10u);
+  for (int zone = 1; zone <= Constant::MaxZone; zone++)
+    keys.insert({Fmt("zone_name_{0}", zone), Fmt("zone_des_{0}", zone)});
+  EXPECT_GT(keys.size(), 100u);
   auto setting = nlohmann::json::parse(read("content/Datas/LanguageSetting.json"));
   for (auto& language : setting["langauges"]) {
     std::string name = language["Type"], texts = read("content/Languages/" + name + ".xml");

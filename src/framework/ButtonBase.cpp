@@ -49,9 +49,14 @@ void ButtonBase::SetMat(bool status) {
 void ButtonBase::WhenStarted() { originScale_ = object->local.scale; }
 
 void ButtonBase::PointerDown(const Pointer&) {
-  constexpr float kSink = 0.1f;  // seconds
   pointerDown_ = true;
-  if (interactable && clickScale != 1) press_ = Scale(object, originScale_ * clickScale, kSink).Real();
+  if (interactable) StartClick();
+}
+
+void ButtonBase::StartClick() {
+  constexpr float kZoomInTime = 0.1f;  // seconds
+  press_.Kill();  // of another finger
+  if (clickScale != 1) press_ = Scale(object, originScale_ * clickScale, kZoomInTime).With(Ease::Linear).Real();
 }
 
 void ButtonBase::PointerUp(const Pointer&) {

@@ -29,6 +29,7 @@ class ButtonBase : public PointerTarget {
   virtual void SetColor(Color color);
   void SetMat(bool status);                  // grey when off
   virtual void InvokeOnClick();
+  virtual void StartClick();  // gives way under the finger
 
   void WhenStarted() override;
   void PointerDown(const Pointer&) override;

@@ -31,27 +31,31 @@ class ItemView : public Component {
 };
 
 // What lists have in common: the models, and one row for each. Rows are made once and used again; surplus ones are
-// hidden. A row that was destroyed with its pool is made anew. U is the model, T its ItemView<U>.
+// hidden. A row that the pool has taken back is made anew. U is the model, T its ItemView<U>.
 template <class U, class T>
 class ListRows {
  public:
   Ref<T> itemPrefab;
   Ref<SceneObject> container;
-  std::vector<Ref<T>> items;  // in the order of `data`
-  std::vector<U> data;        // set it, then call Gen()
+  std::vector<LifeRef<T>> items;  // in the order of `data`
+  std::vector<U> data;            // set it, then call Gen()
 
   virtual ~ListRows() = default;
   virtual void InvokeOnClaimed(U model) {}
 
  protected:
+  virtual void PrepareRow(T& row) {}  // before it gets its model
+
   // Shows row i, or hides it when there is no such model. Answers false when there is neither.
   bool ShowRow(size_t i, Entity* list) {
     bool wanted = i < data.size();
-    if (i >= items.size()) {
-      if (!wanted) return false;
+    if (i >= items.size() && !wanted) return false;
+    if (i >= items.size()) items.resize(i + 1);
+    if (!items[i]) {
       SceneObject* row = SpawnRow(itemPrefab->object, container);
-      items.push_back(row->Get<T>());
+      items[i] = row->Get<T>();
     }
+    PrepareRow(*items[i]);
     if (wanted) items[i]->Initialize(data[i], Callback<U>(list, [this](U model) { InvokeOnClaimed(model); }));
     items[i]->object->SetActive(wanted);
     return true;

@@ -37,10 +37,12 @@ NotificationUI* NotificationUI::Show() {
 
 void NotificationUI::CollectItemInUI(SceneObject* target, int itemId, int quantity) {
   constexpr float kBetween = 0.075f;  // seconds
-  for (int i = 0; i < quantity; i++)
-    After(i * kBetween, this, {this, [this, target = LifeRef<SceneObject>(target), itemId] {
-                                 if (target) Pool::Spawn(itemUi, object)->Get<NotiItem>()->AnimationItem(target, itemId);
-                               }});
+  const Callback<> launch{this, [this, goal = LifeRef<SceneObject>(target), itemId] { Launch(goal, itemId); }};
+  for (int i = 0; i < quantity; i++) After(i * kBetween, this, launch);
+}
+
+void NotificationUI::Launch(SceneObject* target, int itemId) {
+  if (target) Pool::Spawn(itemUi, object)->Get<NotiItem>()->AnimationItem(target, itemId);
 }
 
 void NotiItem::AnimationItem(SceneObject* target, int id) {
@@ -80,14 +82,16 @@ void NotificationUI::ShowPowerChange(EventKey::EventChangePower change) {
   Change(cgPower, &cgPower->alpha, 1, 0.2f);
   Change(this, static_cast<float>(change.OldPower), static_cast<float>(change.NewPower), 0.3f, Callback<float>(write))
       .Delay(0.2f)
-      .Then({this, &NotificationUI::HidePower});
+      .Then({this, &NotificationUI::FadePower});
+}
+
+void NotificationUI::FadePower() {
+  Change(cgPower, &cgPower->alpha, 0, 0.2f).With(Ease::InQuint).Then({this, &NotificationUI::HidePower});
 }
 
 void NotificationUI::HidePower() {
-  Change(cgPower, &cgPower->alpha, 0, 0.2f).With(Ease::InQuint).Then({this, [this] {
-                                                                        power->SetActive(false);
-                                                                        onAnimationPower_ = false;
-                                                                      }});
+  power->SetActive(false);
+  onAnimationPower_ = false;
 }
 
 // ---- The plain notice
@@ -108,7 +112,8 @@ NotificationText* NotificationText::Show(const std::string& title, NoticeType ty
   text->object->local.position = place_;
   text->object->SetActive(true);
   rise_ = MoveLocal(text->object, place_ + Vec2{0, 50}, 0.8f).Delay(0.2f).With(Ease::Linear).Real();
-  fade_ = Change(text, &text->color.a, 0, 0.2f).Delay(0.8f).With(Ease::Linear).Real().Then({this, &NotificationText::Hide});
+  fade_ = Change(text, &text->color.a, 0, 0.2f).Delay(0.8f).With(Ease::Linear).Real();
+  fade_.Then({this, &NotificationText::Hide});
   return this;
 }
 

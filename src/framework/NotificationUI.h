@@ -23,6 +23,7 @@ class NotificationUI : public SingletonBindAlive<NotificationUI> {
   NotificationUI* SetContent(const std::string& text, float timeMove, bool showWithIcon = false,
                              const std::string& iconContent = "");
   NotificationUI* SetOriginPos(Vec2 position = {}) { return this; }  // notices always start from the same place
+  NotificationUI* SetOriginPos(float x, float y) { return this; }
   NotificationUI* Show();
   // Lets icons of an item fly to a widget, one after the other.
   void CollectItemInUI(SceneObject* target, int itemId, int quantity);
@@ -31,7 +32,9 @@ class NotificationUI : public SingletonBindAlive<NotificationUI> {
 
  private:
   void ShowPowerChange(EventKey::EventChangePower change);
+  void FadePower();
   void HidePower();
+  void Launch(SceneObject* target, int itemId);
   bool onAnimationPower_ = false;
 };
 

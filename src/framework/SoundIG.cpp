@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "framework/GameLinks.h"
+#include "framework/PoolManager.h"
 #include "framework/RandomHelper.h"
 #include "framework/SoundManager.h"
 
@@ -57,8 +58,12 @@ void SoundIG::PauseBackgroundMusic() {
   if (Ambience) Ambience->Stop();
 }
 
-void SoundIG::PlayEffect(const SoundClip& clip) {
-  if (Effect && clip && SoundManager::SoundEffectEnable()) Effect->PlayOnce(clip);
+void SoundIG::PlayEffect(const SoundClip& clip, float timeLife) {
+  if (!Effect || !clip || !SoundManager::SoundEffectEnable()) return;
+  if (timeLife < 0) return Effect->PlayOnce(clip);
+  SoundSource* voice = Pool::Spawn(Effect, object);  // one of its own, which ends without the others
+  voice->PlayOnce(clip);
+  After(timeLife, voice, {voice, [voice] { Pool::Recycle(voice); }}).Real(false);
 }
 
 void SoundIG::CharacterDied() { PlayEffect(RandomHelper::RandomInCollection(unitDied)); }

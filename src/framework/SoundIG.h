@@ -22,7 +22,7 @@ class SoundIG : public SingletonBind<SoundIG> {
   void Victory() { PlayMusic(music_victory, false, false); }
   void Defeat() { PlayMusic(music_defeat, false, false); }
 
-  void PlayEffect(const SoundClip& clip);
+  void PlayEffect(const SoundClip& clip, float timeLife = -1);  // seconds; -1: as long as the clip
   void WinWave() { PlayEffect(winWave); }
   void LoseWave() { PlayEffect(loseWave); }
   void CharacterDied();

@@ -1,6 +1,7 @@
 #include "framework/Widgets.h"
 
 #include "engine/Fields.h"
+#include "engine/Time.h"
 #include "framework/EventDispatcher.h"
 #include "framework/EventKey.h"
 #include "framework/GameLinks.h"
@@ -53,7 +54,10 @@ void SwipeButton::PointerUp(const Pointer& pointer) {
   else OnSwipeLeft();
 }
 
-void SwipeButton::PointerClick(const Pointer&) {
+void SwipeButton::PointerClick(const Pointer&) { Start(Click()); }
+
+Routine SwipeButton::Click() {
+  co_await NextFrame();
   if (interactable && !swiping_) onClick();
 }
 
@@ -128,14 +132,28 @@ void FillAmountBase::FillBar(float startPct, float endPct) {
   HandleBarChanged(endPct);
 }
 
-// A hidden bar keeps its value. A target above 1 takes the time of the whole way: levels that overflow fill longer.
+// A hidden bar keeps its value.
 void FillAmountBase::HandleBarChanged(float pct) {
   if (!object->IsActive()) return;
-  fill_.Kill();
-  float now = processImage->fillAmount;
-  auto set = [this](float value) { FillAmountBar(processImage, value); };
-  fill_ = Change(this, now, pct, std::abs(pct - now) / speed, Callback<float>(set));
-  fill_.With(Ease::Linear).Real().Then({this, &FillAmountBase::Completed});
+  StopRoutines();
+  Start(ChangingAmountBar(pct));
+}
+
+// A target above 1 takes the time of the whole way. It goes on while the game is paused.
+Routine FillAmountBase::ChangingAmountBar(float pct) {
+  isComplete = false;
+  for (float now = processImage->fillAmount; std::abs(pct - now) > speed * Time::realDelta;) {
+    now += std::copysign(speed * Time::realDelta, pct - now);
+    FillAmountBar(processImage, now);
+    co_await NextFrame();
+  }
+  FillAmountBar(processImage, pct);
+  Completed();
+}
+
+void FillAmountBase::Completed() {
+  isComplete = true;
+  std::exchange(onComplete_, {})();
 }
 
 // ---- Scrolling and tips

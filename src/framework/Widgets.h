@@ -39,6 +39,7 @@ class SwipeButton : public PointerTarget {
  private:
   static constexpr float kFar = 0.2f, kLevel = 1;  // world units: across at least, up or down at most
   static constexpr float kPress = 0.1f;            // seconds
+  Routine Click();
   Vec2 downPos_;
   bool pointerDown_ = false, swiping_ = false;
 };
@@ -92,7 +93,8 @@ class FillAmountBase : public Component {
  public:
   Ref<Image> processImage;
   Optional<Text> processText;
-  float speed = 1;  // whole bars in a second
+  float speed = 1;          // whole bars in a second
+  bool isComplete = false;  // it has reached where it was sent last
 
   void ForceFillAmountBar(float pct) { FillAmountBar(processImage, pct); }
   void FillBar(float startPct, float endPct);
@@ -101,11 +103,11 @@ class FillAmountBase : public Component {
   void RemoveOnComplete() { onComplete_ = {}; }
   void FillAmountBar(Image* img, float fillAmount);
   virtual void HandleBarChanged(float pct);
-  virtual void Completed() { std::exchange(onComplete_, {})(); }
+  virtual Routine ChangingAmountBar(float pct);
+  virtual void Completed();
 
  private:
   Callback<> onComplete_;
-  Tween fill_;
 };
 
 // A scroll view that tells one listener each when a drag begins and ends.

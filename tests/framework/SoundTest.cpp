@@ -58,6 +58,17 @@ TEST_F(SoundTest, TheBattleTakesTheMusicOver) {
   EXPECT_TRUE(battle->Music->IsPlaying());
 }
 
+TEST_F(SoundTest, ATapIsDroppedWhileAnotherSounds) {
+  sounds->PlaySoundEffect("tap");
+  sounds->PlaySoundEffect("win", SoundManager::PlaySoundType::Override);
+  game->Play(SoundClip("tap").Length() + 0.1f);
+  EXPECT_FALSE(sounds->soundEffect->IsPlaying());
+  sounds->PlaySoundEffect("tap");
+  sounds->PlaySoundEffect("win", SoundManager::PlaySoundType::Duplicate);
+  game->Play(SoundClip("tap").Length() + 0.1f);
+  EXPECT_TRUE(sounds->soundEffect->IsPlaying());
+}
+
 TEST_F(SoundTest, StoppingAFightersSoundsWorksAlsoWithEffectsOff) {
   auto* item = (new SceneObject("unit"))->Add<SoundItem2Skill>();
   item->source2 = Source("skill");

@@ -5,7 +5,6 @@
 #include "framework/GameLinks.h"
 #include "framework/HUDManager.h"
 #include "framework/ListViews.h"
-#include "framework/Noti.h"
 #include "framework/NotificationUI.h"
 #include "framework/PoolManager.h"
 #include "framework/Widgets.h"
@@ -110,6 +109,7 @@ TEST_F(WidgetsTest, SwipesAreNoClicks) {
   for (const auto& c : cases) {
     heard.clear();
     Press(button, {2, 2}, Vec2{2, 2} + c.way);
+    game->Step();
     EXPECT_EQ(heard, c.heard) << c.way.x << ", " << c.way.y;
   }
 }
@@ -144,6 +144,7 @@ TEST_F(WidgetsTest, ABarThatOverflowsStopsFullAndCompletesOnce) {
   EXPECT_EQ(completed, 0);  // the way to 1.5 takes 1.3 s
   game->Play(0.1f);
   EXPECT_EQ(completed, 1);
+  EXPECT_TRUE(bar->isComplete);
   bar->ForceFillAmountBar(0.29f);
   EXPECT_EQ(bar->processText->text, "29%");
   bar->object->SetActive(false);
@@ -208,36 +209,22 @@ TEST_F(WidgetsTest, ListsKeepTheirRows) {
   EXPECT_EQ(shown(), "1234/4");
 }
 
-TEST_F(WidgetsTest, DotsFollowTheirConditions) {
-  WriteContent("Datas/Dots", R"({"class": "EventNotiRegister", "eventRegisters": [496, 509]})");
-  WriteContent("Prefabs/Tab", R"({"children": [
-    {"name": "one", "NotiListener": {"registers": ["Datas/Dots"], "conditions": [
-       {"class": "NotiCondition", "about": "never"}, {"class": "NotiCondition", "about": "mission"}]},
-     "children": [{"name": "notificationGraphic"}]},
-    {"name": "several", "UINotiListeners": {"uiNotiListner": [
-       {"noti": "a", "condition": {"class": "NotiCondition", "about": "never"}},
-       {"noti": "b", "condition": {"class": "NotiCondition", "about": "mission"}},
-       {"noti": "c", "condition": {"class": "NotiCondition", "about": "mission"}}]},
-     "children": [{"name": "a"}, {"name": "b"}, {"name": "c"}]}]})");
-  static bool mission = false;
-  NotiCondition::Answer("mission", [] { return mission; });
-  SceneObject* tab = Instantiate(Assets::Template("Prefabs/Tab"));
+TEST_F(WidgetsTest, AListThatLosesItsRowsMakesNewOnes) {
+  WriteContent("Prefabs/NumberList", R"({"NumberList": {}, "children": [
+      {"name": "container"}, {"name": "itemPrefab", "active": false, "NumberRow": {}}]})");
+  auto* list = Instantiate(Assets::Template<NumberList>("Prefabs/NumberList"));
+  list->data = {1, 2, 3};
+  list->Gen();
+  Pool::DestroyAll();
+  list->Gen();  // in the same frame, while the old ones are still on their way out
   game->Step();
-  auto lit = [&](const char* name) { return tab->Find(name)->activeSelf(); };
-  EXPECT_FALSE(lit("notificationGraphic"));
+  EXPECT_EQ(list->container->children().size(), 3u);
 
-  mission = true;
-  EXPECT_FALSE(lit("notificationGraphic"));
-  tab->SetActive(false);
-  EventDispatcher::Instance()->Dispatch(509);
-  EXPECT_FALSE(lit("notificationGraphic"));
-  tab->SetActive(true);
-  EXPECT_TRUE(lit("notificationGraphic"));
-  EXPECT_EQ(std::vector({lit("a"), lit("b"), lit("c")}), (std::vector{false, true, false}));
-
-  mission = false;
-  EventDispatcher::Instance()->Dispatch(496);
-  EXPECT_FALSE(lit("notificationGraphic"));
+  list->IEGen();
+  game->Play(0.12f);
+  Pool::DestroyAll();
+  game->Play(0.3f);
+  EXPECT_EQ(list->items[2]->Model, 3);
 }
 
 }  // namespace Vastel

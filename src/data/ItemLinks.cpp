@@ -5,6 +5,7 @@
 #include "data/ConstantRS.h"
 #include "data/Item.h"
 #include "data/ItemExtension.h"
+#include "data/RandomItems.h"
 #include "data/UnitInfoData.h"
 #include "framework/GameLinks.h"
 
@@ -13,7 +14,8 @@ namespace {
 
 ItemLook LookOfItem(int id) {
   IItem* item = ItemDatabase::TryGetItem(id);
-  return item ? ItemLook{item->Name(), item->Description(), item->Icon()} : ItemLook{};
+  if (!item) return {};
+  return {item->Name(), item->Description(), item->Icon(), dynamic_cast<RandomItem*>(item) != nullptr};
 }
 
 std::optional<CardLook> LookOfCard(int id) {
@@ -37,6 +39,7 @@ std::vector<Reward> OpenReward(Reward reward) {
     if (CardData* card = ConstantRS::Instance()->Cards->GetItem(id)) card->SetNew();
   };
   Links().openReward = OpenReward;
+  Links().greyText = [] { return ConstantRS::Instance()->Mat->GreyColor; };
   return true;
 }();
 

@@ -2,10 +2,11 @@
 
 #include "engine/Fields.h"
 #include "framework/GameLinks.h"
+#include "framework/RewardPopups.h"
 
 namespace Vastel {
 
-FIELDS(HomeHUD, HUDLayer, Shop, Card, Home, TechCore, Collection)
+FIELDS(HomeHUD, HUDLayer, Shop, Card, Home, TechCore, Collection, Overlay)
 FIELDS(PopupHUD, HUDLayer)
 FIELDS(SpecialHUD, HUDLayer)
 FIELDS(TopMostHUD, HUDLayer, Reward, RewardCard, Currency)
@@ -53,6 +54,8 @@ void PopupHUD::WhenStarted() {
     GetFrame(type);
 }
 
+void PopupHUD::AdvancedTraining() { Links().showAdvancedTraining(); }
+
 void PopupHUD::Back() {
   if (IsAnythingOpen<SpecialHUD>() || IsAnythingOpen<TopMostHUD>()) return;
   // These two can be left at any time, also in the first steps of the tutorial.
@@ -64,6 +67,7 @@ void PopupHUD::Back() {
 void TopMostHUD::WhenCreated() {
   HUD<TopMostHUD>::WhenCreated();
   TakeOver(this, {Reward, RewardCard});
+  for (const auto& popup : loadedFrames) popup->Visible(false);
 }
 
 void TopMostHUD::Back() {

@@ -11,6 +11,7 @@ class RewardCardPopup;
 class HomeHUD : public HUD<HomeHUD> {
  public:
   Optional<Frame> Shop, Card, Home, TechCore, Collection;
+  Optional<SceneObject> Overlay;  // the toolbar shows and hides it
   void WhenCreated() override;
   void Back() override;
 };
@@ -25,7 +26,7 @@ class PopupHUD : public HUD<PopupHUD> {
   void DailyChallenge() { ShowNamed("DailyChallenge"); }
   void WealyPopup() { ShowNamed("UiMonthlyClup"); }
   void PromotedDrive() { ShowNamed("PromotedChestAvailable"); }
-  void AdvancedTraining() { ShowNamed("AdvancedTrainingStart"); }
+  void AdvancedTraining();
   void DWMPacksPopup() { ShowNamed("DWMPacksPopup"); }
   void CyberMarketPopup() { ShowNamed("CyberMarketPopup"); }
   void GiftCenter() { ShowNamed("GiftCenter"); }
@@ -37,7 +38,8 @@ class SpecialHUD : public HUD<SpecialHUD> {};
 // Rewards and the currency bar, over everything else.
 class TopMostHUD : public HUD<TopMostHUD> {
  public:
-  Optional<Frame> Reward, RewardCard;
+  Optional<RewardPopup> Reward;
+  Optional<RewardCardPopup> RewardCard;
   Optional<SceneObject> Currency;
   void WhenCreated() override;
   void Back() override;

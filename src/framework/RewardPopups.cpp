@@ -1,8 +1,8 @@
 #include "framework/RewardPopups.h"
 
 #include "engine/Fields.h"
-#include "framework/Extension.h"
-#include "framework/Language.h"
+#include "framework/KeyLanguage.h"
+#include "framework/LanguageSystem.h"
 #include "framework/Widgets.h"
 
 namespace Vastel {
@@ -11,7 +11,7 @@ FIELDS(RewardCell, Component, white)
 FIELDS(RewardItem, RewardCell, amountText, rewardName, icon)
 FIELDS(RewardCardItem, RewardCell, normalGroup, cardGroup, rewardName, rewardValue, rewardIcon, cardName, cardCost,
        cardLevel, cardAmount, progressValueText, cardIcon, imgClass, progress, progressFull, neww)
-FIELDS(RewardFrame, TweenFrame, closeButton, title)
+FIELDS(RewardFrame, TweenFrame, closeButton, title, defaultTitle)
 FIELDS(RewardPopup, RewardFrame, itemPrefab, container, badge, badgeText)
 FIELDS(RewardCardPopup, RewardFrame, itemPrefab, container, scroll, menu)
 FIELDS(WatchAdsPopup, TweenFrame, icon, value, claimNow, x3Reward, hide, adsButton)
@@ -26,6 +26,10 @@ void Paint(const Optional<Image>& image, Sprite sprite) {
   if (image) image->sprite = sprite;
 }
 
+void DropEmpty(std::vector<Reward>& rewards) {
+  std::erase_if(rewards, [](const Reward& reward) { return reward.amount <= 0; });
+}
+
 }  // namespace
 
 // ---- Cells
@@ -34,7 +38,7 @@ void RewardCell::Pop() {
   if (std::exchange(lockEffect_, false)) return;
   scaleTween_.Kill();
   object->local.scale = {2, 2};
-  scaleTween_ = Scale(object, 1, 0.2f).Real();
+  scaleTween_ = Scale(object, 1, 0.2f);
   if (white) white->Show();
 }
 
@@ -96,7 +100,7 @@ void RewardCardItem::ShowCard(const CardLook& card) {
   Write(cardName, card.name);
   Write(cardLevel, std::to_string(card.level + 1));
   Write(cardCost, std::to_string(card.price));
-  Write(cardAmount, Fmt("x{0}", Model.amount));
+  Write(cardAmount, Fmt("x{0}", int64_t{Model.amount} * multi_));
   Write(progressValueText, card.progressText);
   Paint(cardIcon, card.picture);
   Paint(imgClass, card.classIcon);
@@ -104,29 +108,34 @@ void RewardCardItem::ShowCard(const CardLook& card) {
   if (progress) progress->object->SetActive(card.progress < 1);
   if (progressFull) progressFull->SetActive(card.progress >= 1);
   if (neww) neww->SetActive(card.isNew);
+  ExplainItem(0);
   Links().cardSeen(Model.id);
 }
 
 // ---- What both popups do
 
 // What the rewards really give, one entry for each item in the order in which they first come.
-std::vector<Reward> RewardFrame::Prepare(const std::vector<Reward>& rewards, int multi) {
+std::vector<Reward> RewardFrame::Opened(const std::vector<Reward>& rewards) {
   std::vector<Reward> merged;
   for (const Reward& reward : rewards)
     for (const Reward& opened : Links().openReward(reward)) {
       auto same = std::ranges::find(merged, opened.id, &Reward::id);
-      if (same == merged.end()) merged.push_back({opened.id, opened.amount * multi});
-      else same->amount += opened.amount * multi;
+      if (same == merged.end()) merged.push_back(opened);
+      else same->amount += opened.amount;
     }
-  std::erase_if(merged, [](const Reward& reward) { return reward.amount <= 0; });
   return merged;
 }
 
-void RewardFrame::AddEvent() {
-  closeButton->AddEvent({this, [this] {
-                           closeButton->SetState(false);
-                           After(GetPace().close, this, {this, [this] { Hide(); }});
-                         }});
+void RewardFrame::AddEvent() { closeButton->AddEvent({this, &RewardFrame::Close}); }
+
+void RewardFrame::Close() {
+  closeButton->SetState(false);
+  closing_ = After(CloseDelay(), this, {this, [this] { Hide(); }});
+}
+
+void RewardFrame::OnHide(Callback<> onCompleted, bool instant) {
+  closing_.Kill();  // the back key was quicker, and the next reward may be on its way
+  TweenFrame::OnHide(onCompleted, instant);
 }
 
 void RewardFrame::AddOnClose(Callback<> action) {
@@ -142,37 +151,54 @@ RewardFrame* RewardFrame::SetTitle(const std::string& content) {
   return this;
 }
 
-void RewardFrame::StartReveal(std::vector<Ref<RewardCell>> cells) {
-  title->text = Language::GetKey("titlereward", "REWARDS");
+void RewardFrame::ResetTitle() { SetTitle(LanguageSystem::GetValue(LocalizeKey::Reward, defaultTitle)); }
+
+void RewardFrame::StartReveal(std::vector<LifeRef<RewardCell>> cells, engine::Pause first, float between) {
+  closing_.Kill();
   reveal_.Stop();
-  reveal_ = Start(Reveal(std::move(cells)));
+  reveal_ = Start(Reveal(std::move(cells), first, between));
 }
 
-Routine RewardFrame::Reveal(std::vector<Ref<RewardCell>> cells) {
-  closeButton->SetState(false);
+// The cells have their places from the start, so that none moves when the next one comes.
+Routine RewardFrame::Reveal(std::vector<LifeRef<RewardCell>> cells, engine::Pause first, float between) {
+  closeButton->SetState(between <= 0);
   for (const auto& cell : cells) cell->Conceal();
-  co_await WaitReal(GetPace().first);
+  co_await first;
   for (const auto& cell : cells) {
     if (cell) cell->Pop();
-    co_await WaitReal(GetPace().next);
+    if (between > 0) co_await Wait(between);
   }
   closeButton->SetState(true);
 }
 
 // ---- Items
 
-RewardPopup* RewardPopup::Open(const std::vector<Reward>& rewards, Callback<> close, int multi) {
-  data = Prepare(rewards, multi);
-  ShowRows(this);
+RewardPopup* RewardPopup::Open(std::vector<Reward> rewards, Callback<> close, int times, bool claims) {
+  data = claims ? Opened(rewards) : rewards;
+  DropEmpty(data);
+  for (Reward& reward : data) reward.amount *= times;
   onClose = close;
+  multi = times;
   badge->SetActive(false);
-  StartReveal({items.begin(), items.begin() + data.size()});
+  if (claims) GenerateItemClaim();
+  else GenerateItem();
+  ResetTitle();
   return this;
 }
 
 void RewardPopup::SetBadge(const std::string& number) {
   badgeText->text = number;
   badge->SetActive(true);
+}
+
+void RewardPopup::GenerateItemClaim() {
+  ShowRows(this);
+  StartReveal({items.begin(), items.begin() + data.size()}, WaitReal(0.1f), 0.2f);
+}
+
+void RewardPopup::GenerateItem() {
+  ShowRows(this);
+  StartReveal({items.begin(), items.begin() + data.size()}, WaitReal(0.1f), 0);
 }
 
 void RewardPopup::OnHide(Callback<> onCompleted, bool instant) {
@@ -188,18 +214,31 @@ void RewardPopup::OnHide(Callback<> onCompleted, bool instant) {
 
 // ---- Cards
 
-RewardCardPopup* RewardCardPopup::Open(const std::vector<Reward>& rewards, int multi) {
-  data = Prepare(rewards, multi);
+// A random reward is granted only by being opened.
+RewardCardPopup* RewardCardPopup::OpenOne(Reward reward, int times) {
+  return Open(Links().item(reward.id).random ? Opened({reward}) : std::vector{reward}, times);
+}
+
+RewardCardPopup* RewardCardPopup::Open(std::vector<Reward> rewards, int times) {
+  data = std::move(rewards);
+  DropEmpty(data);
+  multi = times;
+  GenerateItem();
+  ResetTitle();
+  return this;
+}
+
+void RewardCardPopup::GenerateItem() {
   ShowRows(this);
   Arrange();
-  StartReveal({items.begin(), items.begin() + data.size()});
-  return this;
+  StartReveal({items.begin(), items.begin() + data.size()}, Wait(0.2f), 0.1f);
 }
 
 // More cells than fit scroll, above a bar that stands higher.
 void RewardCardPopup::Arrange() {
   constexpr size_t kCellsInView = 12;
   scroll->scrollable = data.size() > kCellsInView;
+  scroll->SetNormalized(0);  // the last opening may have left it anywhere
   menu->SetAnchoredPosition({0, scroll->scrollable ? -272.0f : -500.0f});
 }
 
@@ -225,7 +264,7 @@ WatchAdsPopup* WatchAdsPopup::UpdateUIItem(Sprite sprite, const std::string& amo
 void WatchAdsPopup::AddAction(Callback<> now, Callback<> threeTimes) {
   claimNowAction = now;
   X3RewardAction = threeTimes;
-  if (showAnimation) showAnimation->Play();
+  Show();
 }
 
 void WatchAdsPopup::AddEvent() {

@@ -13,13 +13,15 @@ class AdsButton;
 
 // Any record with an item id and an amount, and any list of them.
 template <class T>
-concept RewardRecord = requires(const T& r) { Reward{r.id, r.amount}; } || requires(const T& r) { Reward{r.Id(), r.Amount()}; };
+concept ClaimRecord = requires(const T& claim) { Reward{claim.id, claim.amount}; };
+template <class T>
+concept RewardRecord = ClaimRecord<T> || requires(const T& stack) { Reward{stack.Id(), stack.Amount()}; };
 template <class List>
 concept RewardList = std::ranges::range<List> && RewardRecord<std::ranges::range_value_t<List>>;
 
 template <RewardRecord Record>
 Reward ToReward(const Record& record) {
-  if constexpr (requires { record.id; }) return {record.id, record.amount};
+  if constexpr (ClaimRecord<Record>) return {record.id, record.amount};
   else return {record.Id(), record.Amount()};
 }
 template <RewardList List>
@@ -32,7 +34,7 @@ std::vector<Reward> ToRewards(const List& records) {
 // A button that explains the item of the cell around it.
 struct IItemInfo {
   virtual ~IItemInfo() = default;
-  virtual void SetItem(int id) = 0;
+  virtual void SetItem(int id) = 0;  // 0: there is nothing to explain, and it takes no taps
 };
 
 // A cell of a reward screen. It pops up with a white flash.
@@ -83,10 +85,12 @@ class RewardCardItem : public RewardCell {
 
   void UpdateUI() override;
   void UpdateUINonEffect();
+  void SetMulti(int value) { multi_ = value; }  // of a card's pieces
 
  private:
   void ShowItem();
   void ShowCard(const CardLook& card);
+  int multi_ = 1;
 };
 
 // What both reward popups do: they reveal their cells one after the other and cannot be closed before the last one.
@@ -95,24 +99,28 @@ class RewardFrame : public TweenFrame {
  public:
   Ref<ButtonBase> closeButton;
   Ref<Text> title;
+  std::string defaultTitle = "REWARDS";
+  int multi = 1;       // amounts are shown so many times as large
   Callback<> onClose;  // once
 
   RewardFrame* SetTitle(const std::string& content);  // after `UpdateUI`
   void AddOnClose(Callback<> action);                 // after those that are there already
   void AddEvent() override;
+  void OnHide(Callback<> onCompleted, bool instant) override;
 
  protected:
-  struct Pace {
-    float first, next, close;  // seconds before the first cell, between two, and from the close button to the hide
-  };
-  virtual Pace GetPace() const = 0;
-  void StartReveal(std::vector<Ref<RewardCell>> cells);
+  virtual float CloseDelay() const = 0;  // seconds from the close button to the hide
+  void ResetTitle();
+  // Cells pop up one after the other, so many seconds of play apart.
+  void StartReveal(std::vector<LifeRef<RewardCell>> cells, engine::Pause first, float between);
   void RunOnClose() { std::exchange(onClose, {})(); }
-  static std::vector<Reward> Prepare(const std::vector<Reward>& rewards, int multi);
+  static std::vector<Reward> Opened(const std::vector<Reward>& rewards);
 
  private:
-  Routine Reveal(std::vector<Ref<RewardCell>> cells);
+  void Close();
+  Routine Reveal(std::vector<LifeRef<RewardCell>> cells, engine::Pause first, float between);
   RoutineRef reveal_;
+  Tween closing_;
 };
 
 // A grid of items.
@@ -122,24 +130,28 @@ class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
   Ref<Text> badgeText;
   Callback<> onLevelSystemClosed;  // after `onClose`, each time
 
-  template <RewardList Claims>
-  RewardPopup* UpdateUI(const Claims& data, Callback<> close = {}, int multi = 1) {
-    return Open(ToRewards(data), close, multi);
+  // Claims are opened, merged and revealed one by one; stacks are shown as they are, all at once.
+  template <RewardList List>
+  RewardPopup* UpdateUI(const List& rewards, Callback<> close = {}, int times = 1) {
+    return Open(ToRewards(rewards), close, times, ClaimRecord<std::ranges::range_value_t<List>>);
   }
-  template <RewardRecord Claim>
-  RewardPopup* UpdateUI(const Claim& data, Callback<> close = {}, int multi = 1) {
-    return Open({ToReward(data)}, close, multi);
+  template <ClaimRecord Claim>
+  RewardPopup* UpdateUI(const Claim& claim, Callback<> close = {}, int times = 1) {
+    return Open({ToReward(claim)}, close, times, true);
   }
   void SetBadge(const std::string& number);  // after `UpdateUI`
+  virtual void GenerateItem();  // shows what it holds, all at once
   void AddLevelSystemClose(Callback<> action) { onLevelSystemClosed = action; }
+  void SetItemPrefab(RewardItem* item) { itemPrefab = item; }
 
   void OnHide(Callback<> onCompleted, bool instant) override;
 
  protected:
-  Pace GetPace() const override { return {0.1f, 0.2f, 0.3f}; }
+  float CloseDelay() const override { return 0.3f; }
 
  private:
-  RewardPopup* Open(const std::vector<Reward>& rewards, Callback<> close, int multi);
+  RewardPopup* Open(std::vector<Reward> rewards, Callback<> close, int times, bool claims);
+  void GenerateItemClaim();
 };
 
 // A grid in which units appear as their cards.
@@ -150,22 +162,26 @@ class RewardCardPopup : public RewardFrame, public ListRows<Reward, RewardCardIt
 
   // `onClose` stays as it is.
   template <RewardList Claims>
-  RewardCardPopup* UpdateUI(const Claims& data, int multi = 1) {
-    return Open(ToRewards(data), multi);
+  RewardCardPopup* UpdateUI(const Claims& claims, int times = 1) {
+    return Open(Opened(ToRewards(claims)), times);
   }
   template <RewardRecord Claim>
-  RewardCardPopup* UpdateUI(const Claim& data, Callback<> close, int multi = 1) {
+  RewardCardPopup* UpdateUI(const Claim& claim, Callback<> close, int times = 1) {
     onClose = close;
-    return Open({ToReward(data)}, multi);
+    return OpenOne(ToReward(claim), times);
   }
+  virtual void GenerateItem();  // reveals what it holds, from the start
+  void SetItemPrefab(RewardCardItem* item) { itemPrefab = item; }
 
   void OnHide(Callback<> onCompleted, bool instant) override;
 
  protected:
-  Pace GetPace() const override { return {0.2f, 0.1f, 0.2f}; }
+  float CloseDelay() const override { return 0.2f; }
+  void PrepareRow(RewardCardItem& row) override { row.SetMulti(multi); }
 
  private:
-  RewardCardPopup* Open(const std::vector<Reward>& rewards, int multi);
+  RewardCardPopup* Open(std::vector<Reward> rewards, int times);
+  RewardCardPopup* OpenOne(Reward reward, int times);
   void Arrange();
 };
 

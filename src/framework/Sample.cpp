@@ -19,6 +19,13 @@ FIELDS(SampleHome, TweenFrame, zones, zone, zoneName, night, moon, land, tabs, h
 FIELDS(SampleRow, Component, label, note, bar, button)
 FIELDS(SampleList, TweenFrame, itemPrefab, container)
 
+namespace {
+
+void Notify(const std::string& text) { NotificationUI::Instance()->SetContent(text, 0.5f)->Show(); }
+std::string RowName(int row) { return Fmt(Language::GetKey("sample_row", "Row {0}"), row); }
+
+}  // namespace
+
 void SampleHome::AddEvent() {
   zone->AddSwipeLeftEvent({this, [this] { GoToZone(zone_ + 1); }});
   zone->AddSwipeRightEvent({this, [this] { GoToZone(zone_ + zones.size() - 1); }});
@@ -30,7 +37,7 @@ void SampleHome::AddEvent() {
   music->Bind(SoundManager::BackgroundMusicEnable, SoundManager::SetBackgroundMusicEnable);
   btnList->AddEvent([] { HUD<PopupHUD>::Instance()->Show<SampleList>(); });
   btnLanguage->AddEvent([] { HUD<PopupHUD>::Instance()->ShowNamed("LanguagePopup"); });
-  btnNotice->AddEvent([] { NotificationUI::Instance()->SetContent("The shop has new offers", 0.5f)->Show(); });
+  btnNotice->AddEvent([] { Notify(Language::GetKey("sample_offers", "The shop has new offers")); });
   btnCards->AddEvent({this, &SampleHome::ShowCards});
   btnRewards->AddEvent({this, &SampleHome::ShowRewards});
   btnLocked->AddEvent({this, &SampleHome::Lock});
@@ -63,7 +70,8 @@ void SampleHome::ShowTab(TabBase* chosen) {
 }
 
 void SampleHome::ShowRewards() {
-  HUD<TopMostHUD>::Instance()->Show<RewardPopup>()->UpdateUI(std::vector<Reward>{{1, 1200}, {2, 20}, {3, 5}, {1, 300}, {4, 1}});
+  const std::vector<Reward> rewards{{1, 1200}, {2, 20}, {3, 5}, {1, 300}, {4, 1}};
+  HUD<TopMostHUD>::Instance()->Show<RewardPopup>()->UpdateUI(rewards);
 }
 
 void SampleHome::ShowCards() {
@@ -82,8 +90,8 @@ void SampleRow::AddEvent() {
 }
 
 void SampleRow::UpdateUI() {
-  label->text = Fmt("Row {0}", Model);
-  note->text = Fmt("{0} of 10", Model % 11);
+  label->text = RowName(Model);
+  note->text = Fmt("{0} / 10", Model % 11);
   bar->ForceFillAmountBar(Model % 11 / 10.0f);
 }
 
@@ -95,8 +103,6 @@ void SampleList::OnShow(Callback<> onCompleted, bool instant) {
   LayoutFrameView::OnShow(onCompleted, instant);
 }
 
-void SampleList::InvokeOnClaimed(int row) {
-  NotificationUI::Instance()->SetContent(Fmt("Row {0}", row), 0.5f)->Show();
-}
+void SampleList::InvokeOnClaimed(int row) { Notify(RowName(row)); }
 
 }  // namespace Vastel

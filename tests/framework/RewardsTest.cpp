@@ -13,13 +13,15 @@ class RewardsTest : public EngineTest {
  protected:
   void SetUp() override {
     EngineTest::SetUp();
+    Links() = {};
     const std::string common = R"("at": [0, 0, 1000, 1000], "children": [
         {"name": "container", "at": [0, 0, 900, 900]}, {"name": "closeButton", "ButtonBase": {}},
         {"name": "title", "Text": {}}, {"name": "menu", "at": [0, 0, 10, 10], "anchor": "c"},
         {"name": "scroll", "at": [0, 0, 9, 9], "ScrollView": {}, "children": [{"name": "grid", "at": [0, 0, 9, 9]}]},
-        {"name": "hideAnimation", "FrameTweenAnimation": {"transitions": [{"from": 1, "to": 0, "duration": 0.2}]}})";
+        {"name": "hideAnimation", "FrameTweenAnimation": {"transitions": [{"to": 0, "duration": 0.2}]}})";
     WriteContent("Prefabs/RewardPopup", R"({"CanvasGroup": {}, "RewardPopup": {}, )" + common + R"(,
-        {"name": "itemPrefab", "active": false, "RewardItem": {}, "children": [{"name": "amountText", "Text": {}}]}]})");
+        {"name": "itemPrefab", "active": false, "RewardItem": {},
+         "children": [{"name": "amountText", "Text": {}}]}]})");
     WriteContent("Prefabs/RewardCardPopup", R"({"CanvasGroup": {}, "RewardCardPopup": {}, )" + common + R"(,
         {"name": "itemPrefab", "active": false, "RewardCardItem": {}, "children": [
           {"name": "normalGroup"}, {"name": "cardGroup"}, {"name": "cardAmount", "Text": {}},
@@ -28,17 +30,19 @@ class RewardsTest : public EngineTest {
     game->Step();
   }
   void TearDown() override {
-    Links() = {};
+    Links() = links;
     EngineTest::TearDown();
   }
   template <class Popup>
   static std::string Shown(Popup* popup) {
     std::string text;
     for (const auto& cell : popup->items)
-      if (cell->object->IsActive() && cell->object->local.scale.x > 0) text += Fmt("{0}x{1} ", cell->Model.id, cell->Model.amount);
+      if (cell->object->IsActive() && cell->object->local.scale.x > 0)
+        text += Fmt("{0}x{1} ", cell->Model.id, cell->Model.amount);
     return text;
   }
   Ref<TopMostHUD> hud;
+  const GameLinks links = Links();
 };
 
 TEST_F(RewardsTest, RewardsAreMergedRevealedAndThenCanBeClosed) {
@@ -83,13 +87,14 @@ TEST_F(RewardsTest, ManyCardsScroll) {
   EXPECT_FALSE(popup->scroll->scrollable);
   EXPECT_EQ(popup->menu->anchoredPosition().y, -500);
   claims.push_back({13, 1});
-  popup->UpdateUI(claims);
+  popup->UpdateUI(claims, 3);  // while the first reveal still runs
   EXPECT_TRUE(popup->scroll->scrollable);
   EXPECT_EQ(popup->menu->anchoredPosition().y, -272);
   game->Play(1.8f);
   EXPECT_EQ(popup->items.size(), 13u);
   EXPECT_TRUE(popup->items[6]->cardGroup->activeSelf());
-  EXPECT_EQ(popup->items[6]->cardAmount->text, "x7");
+  EXPECT_EQ(popup->items[6]->cardAmount->text, "x21");
+  EXPECT_EQ(popup->items[5]->rewardValue->text, "6");  // only pieces of cards are multiplied
   EXPECT_FALSE(popup->items[5]->cardGroup->activeSelf());
 }
 
@@ -111,6 +116,45 @@ TEST_F(RewardsTest, ClosingOneRewardMayOpenTheNext) {
   EXPECT_EQ(order, "first second ");
   EXPECT_FALSE(popup->FCanvas->enabled());
   EXPECT_EQ(hud->GetActiveFrameCount(), 0);
+}
+
+TEST_F(RewardsTest, ASingleCardRewardIsOpenedOnlyWhenItIsRandom) {
+  constexpr int kRandomCard = 19, kIdleHours = 15;
+  Links().item = [](int id) { return ItemLook{.random = id == kRandomCard}; };
+  Links().openReward = [](Reward) { return std::vector<Reward>{{104, 1}}; };
+  Ref<RewardCardPopup> popup = hud->Show<RewardCardPopup>();
+  for (auto [id, shown] : {std::pair{kRandomCard, "104x1 "}, {kIdleHours, "15x1 "}}) {
+    popup->UpdateUI(Claim{id, 1}, {});
+    game->Play(0.5f);
+    EXPECT_EQ(Shown(popup.get()), shown);
+  }
+}
+
+TEST_F(RewardsTest, TheBackKeyAfterTheCloseButtonLeavesTheNextRewardOpen) {
+  Ref<RewardCardPopup> popup = hud->Show<RewardCardPopup>();
+  popup->UpdateUI(Claim{1, 1}, [&] { hud->Show<RewardCardPopup>()->UpdateUI(Claim{2, 2}, {}); });
+  game->Play(0.5f);
+  popup->closeButton->PointerClick({});
+  popup->OnBack();
+  game->Play(1);
+  EXPECT_TRUE(popup->Showed);
+}
+
+// With the game's own layout.
+class WatchAdsTest : public EngineTest {};
+
+TEST_F(WatchAdsTest, TheOfferCanBeTakenOrTappedAway) {
+  auto* hud = (new SceneObject("top"))->Add<TopMostHUD>();
+  int taken = 0;
+  for (bool take : {false, true}) {
+    Ref<WatchAdsPopup> popup = hud->Show<WatchAdsPopup>();
+    popup->AddAction([&] { taken++; }, {});
+    game->Play(0.5f);
+    (take ? popup->claimNow : popup->tap2Hide)->PointerClick({});
+    game->Play(0.5f);
+    EXPECT_EQ(hud->GetActiveFrameCount(), 0);
+    EXPECT_EQ(taken, take);
+  }
 }
 
 }  // namespace Vastel

@@ -5,6 +5,8 @@
 #include "framework/LanguageSystem.h"
 #include "framework/NotificationUI.h"
 #include "framework/RewardPopups.h"
+#include "framework/Sample.h"
+#include "framework/SoundManager.h"
 
 namespace Vastel {
 
@@ -26,8 +28,9 @@ TEST_F(SampleTour, EverythingOnceRound) {
   static const char* kItems[] = {"", "coin", "gem", "crystal", "cup"};
   Links().item = [](int id) { return ItemLook{kItems[id], "", kItems[id]}; };
   Links().card = [](int id) {
-    return id > 100 ? std::optional(CardLook{"", Sprite(Fmt("unit_{0:D2}", id - 100)), "sign_striker", id % 5, id % 3 + 1, id % 4 == 0, Fmt("{0}/10", id % 12), id % 12 / 10.0f})
-                    : std::nullopt;
+    const Sprite picture(Fmt("unit_{0:D2}", id - 100));
+    const int pieces = id % 12;
+    return CardLook{"", picture, "sign_striker", id % 5, id % 3 + 1, id % 4 == 0, Fmt("{0}/10", pieces), pieces / 10.f};
   };
   game->Play(0.2f);
   Look("sample_home_opens");
@@ -44,10 +47,12 @@ TEST_F(SampleTour, EverythingOnceRound) {
   game->Drag({540, 1600}, {540, 700}, 0.2f);
   game->Play(0.6f);
   Look("sample_list_scrolled");
+  EXPECT_GT(World::FindActive<SampleList>()->GetInChildren<ScrollView>()->Normalized(), 0.02f);
   game->PressBack();
   game->Play(0.08f);
   Look("sample_list_leaves");
   game->Play(0.5f);
+  EXPECT_EQ(PopupHUD::Instance()->GetActiveFrameCount(), 0);
   ASSERT_TRUE(game->Tap("btnRewards"));
   game->Play(0.56f);
   Look("sample_rewards_appear");
@@ -61,6 +66,7 @@ TEST_F(SampleTour, EverythingOnceRound) {
   ASSERT_TRUE(game->Tap("closeButton"));
   game->Play(1);
   ASSERT_TRUE(game->Tap("sound"));
+  game->Play(0.1f);
   ASSERT_TRUE(game->Tap("btnLocked"));
   game->Play(0.2f);
   ASSERT_TRUE(game->Tap("btnNotice"));
@@ -70,6 +76,9 @@ TEST_F(SampleTour, EverythingOnceRound) {
   Input::PressAt({900, 1460});
   game->Play(0.6f);
   Look("sample_swiped_and_held");
+  const SampleHome* home = World::FindActive<SampleHome>();
+  EXPECT_EQ(home->zoneName->text, home->zones[1].name);
+  EXPECT_GT(home->bar->processImage->fillAmount, 0.3f);
   Input::ReleaseAt({900, 1460});
   game->Play(1);
   for (LangaugeContent& language : LanguageSetting::Ins()->langauges) language.Active = true;
@@ -81,6 +90,11 @@ TEST_F(SampleTour, EverythingOnceRound) {
   ASSERT_TRUE(game->Tap("btnClose"));
   game->Play(0.5f);
   Look("sample_language_changed");
+  EXPECT_EQ(home->btnList->GetInChildren<Text>()->text, "DANH SÁCH");
+
+  StartGame();
+  EXPECT_FALSE(SoundManager::SoundEffectEnable());
+  EXPECT_EQ(LanguageSetting::LanguageType(), Languages::vn);
 }
 
 TEST_F(SampleTour, OnAShortPhone) {

@@ -31,30 +31,32 @@ LockbarNotify* LockbarNotify::Show() {
   if (!object->IsActive()) return this;
   ResetState();
   object->SetActive(true);
-  Fade(1, time);
-  Rise(distanceMove, time, {this, &LockbarNotify::Wait});
+  Start(Pass());
   return this;
 }
 
 void LockbarNotify::ResetState() {
   move_.Kill();
   fade_.Kill();
-  hold_.Kill();
   group_->alpha = 0;
   Rect::Of(object)->SetAnchoredPosition(origin_);
   object->SetActive(false);
 }
 
-void LockbarNotify::Wait() { hold_ = After(0.5f, this, {this, &LockbarNotify::Leave}); }
-
-void LockbarNotify::Leave() {
-  if (!object->IsActive()) return;
+// A routine keeps the order, because the start of a battle ends all tweens and a notice must still leave.
+Routine LockbarNotify::Pass() {
+  constexpr float kHold = 0.5f;  // seconds
+  Fade(1, time);
+  Rise(distanceMove, time);
+  co_await WaitReal(time + kHold);
   Fade(0, timeOut - 0.1f);
-  Rise(distanceMove / 2, timeOut, {this, &LockbarNotify::ResetState});
+  Rise(distanceMove / 2, timeOut);
+  co_await WaitReal(timeOut);
+  ResetState();
 }
 
-void LockbarNotify::Rise(float distance, float seconds, Callback<> then) {
-  move_ = MoveLocalY(object, object->local.position.y + distance, seconds).Real().Then(then);
+void LockbarNotify::Rise(float distance, float seconds) {
+  move_ = MoveLocalY(object, object->local.position.y + distance, seconds).Real();
 }
 
 void LockbarNotify::Fade(float alpha, float seconds) {

@@ -27,13 +27,12 @@ class LockbarNotify : public Component {
   void WhenCreated() override;
 
  private:
-  void Wait();
-  void Leave();
-  void Rise(float distance, float seconds, Callback<> then);
+  Routine Pass();
+  void Rise(float distance, float seconds);
   void Fade(float alpha, float seconds);
   Ref<CanvasGroup> group_;
   Vec2 origin_;
-  Tween move_, fade_, hold_;
+  Tween move_, fade_;
 };
 
 }  // namespace Vastel

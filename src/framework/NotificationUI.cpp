@@ -48,51 +48,54 @@ void NotificationUI::Launch(SceneObject* target, int itemId) {
 void NotiItem::AnimationItem(SceneObject* target, int id) {
   if (flying_) return;
   flying_ = true;
-  target_ = target;
-  targetPosition_ = target->Position();
   imageIcon->sprite = Links().item(id).icon;
   imageIcon->color.a = 1;
   const Vec2 middle = object->parent()->Position();
   object->SetPosition(middle + Vec2{RandomHelper::Range(-1.5f, 1.5f), RandomHelper::Range(-1.5f, 1.5f)});
   object->local.scale = {};
-  Scale(object, 1.25f, 0.2f).With(Ease::OutBack);
-  Scale(object, 1, 0.2f).With(Ease::Linear).Delay(0.2f);
-  Move(object, targetPosition_, 0.3f).With(Ease::InOutSine).Delay(0.4f).Then({this, &NotiItem::Arrive});
+  Start(Fly(target));
 }
 
-void NotiItem::Arrive() {
+Routine NotiItem::Fly(LifeRef<SceneObject> target) {
+  Scale(object, 1.25f, 0.2f).With(Ease::OutBack);
+  Scale(object, 1, 0.2f).With(Ease::Linear).Delay(0.2f);
+  Move(object, target->Position(), 0.3f).With(Ease::InOutSine).Delay(0.4f);
+  co_await Wait(0.7f);
   flying_ = false;
   Change(imageIcon, &imageIcon->color.a, 0, 0.25f);
-  Scale(object, 2, 0.3f).Then({this, [this] { Pool::Recycle(object); }});
-  if (!target_) return;
-  Scale(target_, 1.1f, 0.1f);
-  Scale(target_, 1, 0.1f).Delay(0.1f);
+  Scale(object, 2, 0.3f);
+  if (target) {
+    Scale(target, 1.1f, 0.1f);
+    Scale(target, 1, 0.1f).Delay(0.1f);
+  }
+  co_await Wait(0.3f);
+  Pool::Recycle(object);
 }
 
 // ---- The team's power
 
 void NotificationUI::ShowPowerChange(EventKey::EventChangePower change) {
   if (onAnimationPower_ || Links().inBattle()) return;
+  txtPower->color = change.NewPower > change.OldPower ? colorPower1 : colorPower2;
+  Start(CountPower(static_cast<float>(change.OldPower), static_cast<float>(change.NewPower)));
+}
+
+Routine NotificationUI::CountPower(float from, float to) {
+  const Callback<float> write{this, &NotificationUI::WritePower};
   onAnimationPower_ = true;
   power->SetActive(true);
-  txtPower->color = change.NewPower > change.OldPower ? colorPower1 : colorPower2;
-  auto write = [this](float value) { txtPower->text = std::to_string(static_cast<int>(value)); };
-  write(static_cast<float>(change.OldPower));
+  write(from);
   cgPower->alpha = 0;
   Change(cgPower, &cgPower->alpha, 1, 0.2f);
-  Change(this, static_cast<float>(change.OldPower), static_cast<float>(change.NewPower), 0.3f, Callback<float>(write))
-      .Delay(0.2f)
-      .Then({this, &NotificationUI::FadePower});
-}
-
-void NotificationUI::FadePower() {
-  Change(cgPower, &cgPower->alpha, 0, 0.2f).With(Ease::InQuint).Then({this, &NotificationUI::HidePower});
-}
-
-void NotificationUI::HidePower() {
+  Change(this, from, to, 0.3f, write).Delay(0.2f);
+  co_await Wait(0.5f);
+  Change(cgPower, &cgPower->alpha, 0, 0.2f).With(Ease::InQuint);
+  co_await Wait(0.2f);
   power->SetActive(false);
   onAnimationPower_ = false;
 }
+
+void NotificationUI::WritePower(float value) { txtPower->text = std::to_string(static_cast<int>(value)); }
 
 // ---- The plain notice
 

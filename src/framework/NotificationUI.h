@@ -32,8 +32,8 @@ class NotificationUI : public SingletonBindAlive<NotificationUI> {
 
  private:
   void ShowPowerChange(EventKey::EventChangePower change);
-  void FadePower();
-  void HidePower();
+  Routine CountPower(float from, float to);
+  void WritePower(float value);
   void Launch(SceneObject* target, int itemId);
   bool onAnimationPower_ = false;
 };
@@ -45,9 +45,7 @@ class NotiItem : public Component {
   void AnimationItem(SceneObject* target, int id);
 
  private:
-  void Arrive();
-  LifeRef<SceneObject> target_;
-  Vec2 targetPosition_;
+  Routine Fly(LifeRef<SceneObject> target);
   bool flying_ = false;
 };
 

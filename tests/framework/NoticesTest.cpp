@@ -63,4 +63,17 @@ TEST_F(NoticesTest, TheTeamsPowerIsCountedOutsideBattles) {
   EXPECT_FALSE(notices->power->IsActive());
 }
 
+TEST_F(NoticesTest, NothingStaysOnTheScreenWhenABattleEndsAllTweens) {
+  notices->SetContent("Full slot!", 0.5f)->Show();
+  notices->CollectItemInUI(new SceneObject("coins"), 1, 3);
+  EventDispatcher::Instance()->Dispatch(EventKey::EventChangePower{1200, 1350});
+  game->Play(0.1f);
+  CompleteAllTweens();
+  KillAllTweens();
+  game->Play(1.5f);
+  EXPECT_FALSE(notices->toast->object->IsActive());
+  EXPECT_FALSE(notices->power->IsActive());
+  EXPECT_EQ(IconsInFlight(), 0u);
+}
+
 }  // namespace Vastel

@@ -38,6 +38,7 @@ void operator delete(void* memory, size_t) noexcept {
 namespace {
 
 constexpr int kUnits = 12, kEnemies = 20, kShots = 60;
+constexpr int kEnemyTypes = 8;
 constexpr int kGameScene = 3;
 constexpr int kEndless = 1 << 30;  // hit points
 
@@ -49,11 +50,14 @@ void Place(CharacterBase* fighter, int number, int firstRow) {
 void FillBoard() {
   GameSpawn& spawn = *GameSpawn::Instance();
   for (int i = 0; i < kUnits; i++) {
-    UBase* unit = spawn.SpawnUnit(Assets::Template<UBase>("Prefabs/Unit/Test"), {});
+    UBase* unit = spawn.SpawnUnit(Assets::Template<UBase>(Fmt("Prefabs/Unit/U{0:D2}", i + 1)), {});
     unit->SetUsing(true);
     Place(unit, i, 1);
   }
-  for (int i = 0; i < kEnemies; i++) Place(spawn.SpawnEnemy(Assets::Template<EBase>("Prefabs/Enemy/Test"), {}), i, 5);
+  for (int i = 0; i < kEnemies; i++) {
+    const std::string type = Fmt("Prefabs/Enemy/E{0:D2}", i % kEnemyTypes + 1);
+    Place(spawn.SpawnEnemy(Assets::Template<EBase>(type), {}), i, 5);
+  }
 }
 
 // Nobody dies while it is measured.

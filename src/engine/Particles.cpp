@@ -20,7 +20,8 @@ float Between(Vec2 range) {
 }  // namespace
 
 void Particles::Play() {
-  std::vector<Particles*> all;
+  static std::vector<Particles*> all;  // kept, so that a fight asks for no memory
+  all.clear();
   object->CollectInChildren(all);
   for (Particles* each : all) {
     each->playing_ = true;

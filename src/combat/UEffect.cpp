@@ -29,10 +29,11 @@ void UEffect::InvokeEliteEffect() {
   if (eliteEffect) eliteEffect->Active();
 }
 
-void UEffect::WhiteEffect(UEffectColor) {
+void UEffect::WhiteEffect(UEffectColor effectType) {
   if (invisible) return;
   flash.Kill();
   ShowHit(true);
+  if (burst && effectType == UEffectColor::Green) burst->SetActive(false);  // healing does not hurt
   flash = After(whiteTime, this, [this] { ShowHit(false); }).Real(false);
 }
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-FIELDS(Text, Visual, text, size, fitHeight, font, align, top, slant, shadow, shadowColor, wrap, shrink, visible)
+FIELDS(Text, Visual, text, size, fitHeight, font, align, top, slant, shadow, rim, shadowColor, wrap, shrink, visible)
 
 struct Text::Laid {
   std::string text;
@@ -44,13 +44,16 @@ void Text::Draw(Painter& painter) {
   const Laid& laid = LaidOut();
   Box box = Bounds();
   Painter::Placing placing{align, top, laid.unit, visible};
-  if (shadow) {
+  const float away = std::min(laid.layout.px / 14, 12);
+  auto writeBelow = [&](Vec2 shift) {
     Painter::Placing below = placing;
-    float away = std::min(laid.layout.px / 14, 12);
-    below.shift = {away, away};
+    below.shift = shift * away;
     below.tags = false;
     painter.Write(laid.layout, box, below, shadowColor.WithAlpha(shadowColor.a * color.a));
-  }
+  };
+  if (shadow) writeBelow({1, 1});
+  if (rim)
+    for (Vec2 corner : {Vec2{-1, -1}, Vec2{1, -1}, Vec2{-1, 1}, Vec2{1, 1}}) writeBelow(corner);
   painter.Write(laid.layout, box, placing, color);
 }
 

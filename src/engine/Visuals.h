@@ -73,6 +73,7 @@ class Text : public Visual {
   bool top = false;         // starts at the upper edge instead of standing in the middle
   bool slant = false;
   bool shadow = false;      // a hard one, right and down
+  bool rim = false;         // in the shadow's colour, for what has to be read on any ground
   Color shadowColor = Color::Hex(0x1b1446);
   bool wrap = false;        // into lines as wide as the Rect
   bool shrink = true;       // a line that is too wide is drawn smaller instead of running out of its Rect

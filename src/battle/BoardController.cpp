@@ -60,7 +60,7 @@ void BoardController::Init() {
 }
 
 BackgroundHitBox* BoardController::Cell(int row, int lane) const {
-  return row >= 0 && row < MaxX && lane >= 0 && lane < MaxY ? Grids[row][lane].get() : nullptr;
+  return row >= 0 && row < MaxX && lane >= 0 && lane < MaxY ? &*Grids[row][lane] : nullptr;
 }
 
 void BoardController::StartWave() {

@@ -198,7 +198,7 @@ void CardView::Paint() {
   constexpr Color kSpent = Color::Hex(0x3d3183), kSpentSigns = Color::Hex(0x2e2469);
   const FactionInfo& faction = ConstantRS::Instance()->Rarity->GetFactionInfo(data->Faction());
   const Color ground = buyable ? faction.color : kSpent;
-  Get<Image>()->color = ground;
+  Need<Image>()->color = ground;
   cardIcon->color = Lerp(ground, Color{}, buyable ? 0.35f : 0.06f);
   factionIcon->color = cclassIcon->color = buyable ? faction.deep : kSpentSigns;
   tag->SetActive(buyable);

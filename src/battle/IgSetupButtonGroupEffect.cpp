@@ -46,7 +46,7 @@ void IgSetupButtonGroupEffect::EachFrame() {
 // ---- Reroll and expand
 
 void IgSetupButtonGroupEffect::SetState(Caller& caller, bool status) {
-  caller.button->Get<CanvasGroup>()->alpha = status ? 1 : 0.3f;
+  caller.button->Need<CanvasGroup>()->alpha = status ? 1 : 0.3f;
   caller.button->SetState(status, false);
   if (!status) Rest(caller);
 }

@@ -21,7 +21,7 @@ void PopupHowtoPlay::WhenCreated() {
   btnClose->AddEvent({this, &PopupHowtoPlay::Hide});
   for (size_t i = 0; i < buttonHowToPlays.size(); i++) {
     buttonHowToPlays[i]->popup = this;
-    buttonHowToPlays[i]->Get<ButtonBase>()->AddEvent({this, [this, i] { Select(static_cast<int>(i) + 1); }});
+    buttonHowToPlays[i]->Need<ButtonBase>()->AddEvent({this, [this, i] { Select(static_cast<int>(i) + 1); }});
   }
 }
 

@@ -137,7 +137,7 @@ Explosioner* Explosioner::AddOnDestroy(Callback<Vec2> callback) {
 
 Explosioner* Explosioner::Explosioning() {
   if (explosion) explosion->Play();
-  Get<Collider>()->SetEnabled(true);
+  Need<Collider>()->SetEnabled(true);
   isExplosing = true;
   lifeTimeCountdowner.StartCd(lifeTime);
   return this;
@@ -147,7 +147,7 @@ void Explosioner::EachFrame() {
   if (!isExplosing) return;
   lifeTimeCountdowner.Cd();
   if (lifeTimeCountdowner.IsCd()) return;
-  Get<Collider>()->SetEnabled(false);
+  Need<Collider>()->SetEnabled(false);
   isExplosing = false;
   Destroy();
 }

@@ -26,7 +26,7 @@ class BulletBase : public Component, public TouchListener {
   LifeRef<CharacterBase> target;
   CallbackList<Vec2> onDestroy;  // where it ended; cleared at every start
   HitInfor hitInfor;
-  Collider* HitCollider = nullptr;
+  Ref<Collider> HitCollider;
   bool isHitted = false, isDestroyed = false;
 
   void WhenCreated() override;

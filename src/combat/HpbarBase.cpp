@@ -28,8 +28,9 @@ void HpbarBase::WhenCreated() { canvas = Get<Canvas>(); }
 // Its health lives as long as it does.
 void HpbarBase::WhenStarted() {
   if (!eBase) eBase = GetInParents<CharacterBase>();
-  eBase->healthBase->AddActionOnHPChanged(Callback<float>(this, &HpbarBase::OnHpChanged));
-  eBase->healthBase->AddActionOnBarrierChanged(Callback<float>(this, &HpbarBase::OnBarrierChanged));
+  const Ref<CharacterHealth> health = eBase->healthBase;
+  health->AddActionOnHPChanged(Callback<float>(this, &HpbarBase::OnHpChanged));
+  health->AddActionOnBarrierChanged(Callback<float>(this, &HpbarBase::OnBarrierChanged));
 }
 
 void HpbarBase::Initialize(int newRank) {

@@ -64,7 +64,7 @@ void TextShowupManager::MakeRoom(Vec2 position) {
   if (!container) return;
   for (SceneObject* older : container->children()) {
     const Vec2 away = older->Position() - position;
-    if (std::abs(away.x) < kHalfWidth && away.y > -kLine && away.y < kReach) older->Get<TextIngame>()->MoveUp(kLine);
+    if (std::abs(away.x) < kHalfWidth && away.y > -kLine && away.y < kReach) older->Need<TextIngame>()->MoveUp(kLine);
   }
 }
 

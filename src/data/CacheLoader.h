@@ -15,7 +15,8 @@ class CacheLoader {
     if (!cached_) cached_ = Assets::Get<T>(path_);
     return cached_;
   }
-  operator T*() const { return GetRef(); }
+  // Both fail like an empty reference when the file is broken.
+  operator T*() const { return operator->(); }
   T* operator->() const {
     GetRef();
     return cached_.operator->();

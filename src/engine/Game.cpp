@@ -239,6 +239,7 @@ void Game::TapAt(Vec2 screen) {
 void Game::TapWorld(Vec2 world) { TapAt(Camera::Main()->ToScreen(world)); }
 
 bool Game::Tap(std::string_view name) {
+  if (!Camera::Main()) return false;
   std::vector<const SceneObject*> named;
   for (auto& scene : World::scenes())
     for (const SceneObject* root : scene->roots) CollectNamed(root, name, named);

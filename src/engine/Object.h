@@ -46,6 +46,10 @@ class Component : public Entity {
   template <class T>
   T* Get() const;  // another component of the same object, or null
   template <class T>
+  Ref<T> Need() const {  // the same for one that is used untested: without it the hook fails, not the game
+    return Get<T>();
+  }
+  template <class T>
   T* GetInParents() const;
   template <class T>
   T* GetInChildren() const;
@@ -116,6 +120,10 @@ class SceneObject final : public Entity {
     for (Component* c : components_)
       if (T* found = dynamic_cast<T*>(c)) return found;
     return nullptr;
+  }
+  template <class T>
+  Ref<T> Need() const {
+    return Get<T>();
   }
   template <class T>
   T* GetInParents() const {

@@ -20,7 +20,7 @@ void UniFPSCounter::EachFrame() {
   frameCount_++;
   elapsedTime_ += Time::realDelta;
   if (elapsedTime_ < kInterval) return;
-  Get<Text>()->text = Fmt("{0:0.0} fps", frameCount_ / elapsedTime_);
+  Need<Text>()->text = Fmt("{0:0.0} fps", frameCount_ / elapsedTime_);
   frameCount_ = 0;
   elapsedTime_ = 0;
 }

@@ -42,7 +42,7 @@ void NotificationUI::CollectItemInUI(SceneObject* target, int itemId, int quanti
 }
 
 void NotificationUI::Launch(SceneObject* target, int itemId) {
-  if (target) Pool::Spawn(itemUi, object)->Get<NotiItem>()->AnimationItem(target, itemId);
+  if (target) Pool::Spawn(itemUi, object)->Need<NotiItem>()->AnimationItem(target, itemId);
 }
 
 void NotiItem::AnimationItem(SceneObject* target, int id) {

@@ -114,7 +114,7 @@ void UiEffectMoving::MoveOn() {
   edge_ = (edge_ + 1) % 4;
 }
 
-void ScrollBG::EachFrame() { Get<Image>()->offset = static_cast<float>(std::fmod(Time::now * scrollSpeed, 1.0)); }
+void ScrollBG::EachFrame() { Need<Image>()->offset = static_cast<float>(std::fmod(Time::now * scrollSpeed, 1.0)); }
 
 // ---- Turning and shining
 

@@ -51,7 +51,7 @@ void HomePanel::AddEvent() {
 }
 
 void HomePanel::OnShow(Callback<> onCompleted, bool instant) {
-  Get<Rect>()->SetAnchoredPosition({});
+  Need<Rect>()->SetAnchoredPosition({});
   TweenFrame::OnShow(onCompleted, instant);
   conquerorData->SetMaxCurrentZone();
   UpdateUI();
@@ -63,7 +63,7 @@ void HomePanel::OnShow(Callback<> onCompleted, bool instant) {
 // It waits beside the screen.
 void HomePanel::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
-  Get<Rect>()->SetAnchoredPosition({3000, 0});
+  Need<Rect>()->SetAnchoredPosition({3000, 0});
 }
 
 // ---- The zone

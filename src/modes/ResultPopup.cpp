@@ -147,8 +147,8 @@ void ResultPopup::ArrangeRewards() {
   const int columns = std::min((count + rows - 1) / rows, kMostColumns);
   const Vec2 size{columns * kCell, rows * kCell};
   const float scale = std::min({kRoom.x / size.x, kRoom.y / size.y, kLargest});
-  container->Get<LayoutGroup>()->columns = columns;
-  scroll->Get<Rect>()->SetSize(size);
+  container->Need<LayoutGroup>()->columns = columns;
+  scroll->Need<Rect>()->SetSize(size);
   scroll->object->local.scale = {scale, scale};
   scroll->scrollable = count > kWithoutScrolling;
 }

@@ -155,7 +155,7 @@ void CurrencyFrame::AutoTopMost(bool status) {
 
 void CurrencyFrame::ShowAbovePopups(bool status) {
   if (!TopMostHUD::HasInstance() || !TopMostHUD::Instance()->Currency) return;
-  TopMostHUD::Instance()->Currency->Get<CurrencyFrame>()->AutoTopMost(status);
+  TopMostHUD::Instance()->Currency->Need<CurrencyFrame>()->AutoTopMost(status);
 }
 
 void CurrencyFrame::AddCurrencyView(CurrencyType type) {

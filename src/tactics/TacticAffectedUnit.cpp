@@ -32,7 +32,7 @@ void TacticAffectedUnitItem::Init(CardData* card) {
 }
 
 void TacticAffectedUnitItem::UpdateUI(const TacticItemData& tactic) {
-  if (card_) Get<CanvasGroup>()->alpha = Helps(tactic) ? 1 : 0.2f;
+  if (card_) Need<CanvasGroup>()->alpha = Helps(tactic) ? 1 : 0.2f;
 }
 
 bool TacticAffectedUnitItem::Helps(const TacticItemData& tactic) const {

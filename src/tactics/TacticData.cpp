@@ -47,7 +47,7 @@ void TacticData::AssignUsable() {
       Append(noneOwner, *tactics);
     }
   }
-  for (TacticItemData* tactic : usable) tactic->Init();
+  for (const auto& tactic : usable) tactic->Init();
   firstTactic = noneOwner;
   RefreshMaxTactic();
   RefreshCurrentTactic();

@@ -19,8 +19,8 @@ void U09Skill::Shot() {
   if (IsMaxSkill()) uBase->Health->ChangeHp(UnitSigns::MedicHeal(SkillDamage(healLevel)), HitType::Heal);
   LifeRef<CharacterBase> patient = GameSpawn::Instance()->GetUnitUsingHpLeast(uBase->isFake);
   if (!patient) patient = uBase;
-  Pool::Spawn(bulletPrefab, firePoint->Position())
-      ->Shot(patient->object, flyTime, {this, [this, patient] { Heal(patient); }});
+  const Ref<ParabolBullet> bullet = Pool::Spawn(bulletPrefab, firePoint->Position());
+  bullet->Shot(patient->object, flyTime, {this, [this, patient] { Heal(patient); }});
   uBase->ApplySynergy();
 }
 

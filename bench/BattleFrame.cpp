@@ -102,7 +102,7 @@ void BenchBattleFrame() {
   for (int i = 0; i < 600; i++) frame();
   Print("battle_allocations", allocations - before, "in 600 frames");
 
-  // In a desktop's window, without help from a graphics card: 16 ms are 60 frames a second.
+  // In a desktop's window, with the processor doing what is a graphics card's work.
   Screen::width = 486;
   Screen::height = 1080;
   Painter painter(Screen::width, Screen::height);

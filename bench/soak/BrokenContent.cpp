@@ -53,7 +53,7 @@ fs::path FolderOf(pid_t process) { return fs::temp_directory_path() / Fmt("ironv
       player.SetUp();
       player.Fight();
     }
-  } catch (const EmptyReference&) {
+  } catch (const std::exception&) {
     // The player looked for something that the broken file should have brought.
   }
   _exit(0);

@@ -26,7 +26,7 @@ class BackgroundHitBox : public Component {
   std::vector<Ref<BackgroundHitBox>> Edge;  // its neighbours: up, down, right, left, then the diagonals alike
   TerrainType terrainType{};
   Optional<Image> guide;
-  engine::Collider* Collider = nullptr;
+  Ref<engine::Collider> Collider;
 
   void WhenCreated() override;
   void SetOwner(SceneObject* newOwner, bool force = false);

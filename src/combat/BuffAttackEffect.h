@@ -13,7 +13,7 @@ class CharacterHitBox;
 class BuffAttackEffect : public Component {
  public:
   LifeRef<CharacterHitBox> owner;
-  std::shared_ptr<StatModifier> atkStat = std::make_shared<StatModifier>(0, StatModType::PercentAdd);
+  std::shared_ptr<StatModifier> atkStat = StatModifier::Make(0, StatModType::PercentAdd);
   bool active = false;
   int stack = 0;
   Countdowner timeCd;

@@ -10,7 +10,7 @@ class CharacterBase;
 // What a fighter can still take. All damage and healing ends here.
 class CharacterHealth : public Component {
  public:
-  CharacterBase* character = nullptr;
+  Ref<CharacterBase> character;
   int currentHp = 0;                // may be below 0 for a moment while tactics are applied anew: ask IsDied for death
   int currentBarrier = 0;           // taken first, by amount
   bool isFirstHitDam = false;       // the first-hit hook has run in this life

@@ -20,7 +20,7 @@ class UEffect;
 class CharacterHitBox : public Component, public IHitbox {
  public:
   CharacterBase* character = nullptr;
-  engine::Collider* Collider = nullptr;  // off until the fight
+  Ref<engine::Collider> Collider;  // off until the fight
   Optional<UEffect> eefect;
   LifeRef<BuffAttackEffect> BuffAttack;  // the raiders' mark that weakens it
   int PositionX = 0, PositionY = 0;      // row and lane

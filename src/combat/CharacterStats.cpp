@@ -9,7 +9,13 @@ namespace Vastel {
 
 FIELDS(CharacterStats, Component)
 
-void CharacterStats::Preload() { character = Get<CharacterBase>(); }
+// Skills and status effects change these stats in the middle of fights, where nothing may allocate.
+void CharacterStats::Preload() {
+  constexpr int kAtOnce = 4;
+  character = Get<CharacterBase>();
+  for (IntStat* stat : {&atk, &critChance}) stat->MakeRoom(kAtOnce);
+  for (FloatStat* stat : {&aspd, &evasion}) stat->MakeRoom(kAtOnce);
+}
 
 void CharacterStats::Initialize() {
   for (IntStat* stat : {&atk, &ap, &maxHp, &barrier, &critChance, &critDamage}) stat->SetBaseValue(0, true);
@@ -68,11 +74,11 @@ void CharacterStats::AddCritDamage(int value) {
 
 void CharacterStats::AddAll(float percent, int source) {
   character->healthBase->OnMaxHpPreModify();
-  auto share = std::make_shared<StatModifier>(percent, StatModType::PercentAdd, 0, source);
+  auto share = StatModifier::Make(percent, StatModType::PercentAdd, 0, source);
   for (IntStat* stat : {&atk, &maxHp, &ap}) stat->AddModifier(share);
   for (FloatStat* stat : {&hit, &evasion, &aspd}) stat->AddModifier(share);
   // Crits gain points instead of a share. They are taken back by their source like the rest.
-  auto points = std::make_shared<StatModifier>(std::round(percent * 100), StatModType::Flat, 0, source);
+  auto points = StatModifier::Make(std::round(percent * 100), StatModType::Flat, 0, source);
   critChance.AddModifier(points);
   critDamage.AddModifier(points);
   character->healthBase->OnMaxHpAfterModify();

@@ -45,7 +45,7 @@ class PierceFrontBullet : public FrontBullet {
 
   // Kept with the shot, so that piercing asks for no memory.
   IntStat damage;
-  std::shared_ptr<StatModifier> loss = std::make_shared<StatModifier>(0, StatModType::PercentAdd);
+  std::shared_ptr<StatModifier> loss = StatModifier::Make(0, StatModType::PercentAdd);
 };
 
 // Bursts on its victim and splashes the units on the cells around it.

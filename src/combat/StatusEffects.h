@@ -57,7 +57,7 @@ class CharacterStatusEffectItem : public Component {
   virtual void OnEnd() {}  // takes back all that was applied
 
   // What it adds to a stat of its fighter, once for each application.
-  std::shared_ptr<StatModifier> stat = std::make_shared<StatModifier>(0, StatModType::PercentAdd);
+  std::shared_ptr<StatModifier> stat = StatModifier::Make(0, StatModType::PercentAdd);
 };
 
 // Damage over time: a share of max HP.

@@ -114,8 +114,16 @@ void SaveLoad::Load() {
       if (JK::Exist(part)) unread_[block.key] = Print(part);
     }
   }
+  if (!Assets::TablesAreWhole()) KeepUnchanged(document);
   if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();
   loaded = true;
+}
+
+// What a broken table does not know is missing from what was loaded, and would be from the next save.
+void SaveLoad::KeepUnchanged(const Json& document) {
+  if (document.empty()) return;
+  LogError("the game's tables are damaged; the save stays as it is until they are mended");
+  for (auto& [key, part] : document.items()) unread_[key] = Print(part);
 }
 
 Json SaveLoad::ReadDocument() {

@@ -34,6 +34,7 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
 
  private:
   bool MaySave() const;
+  void KeepUnchanged(const Json& document);
   std::string WriteDocument() const;
   std::map<std::string, std::string> unread_;  // parts that could not be read: they stay as they are
   float scaleBeforePause_ = 1;                 // a paused game stays paused

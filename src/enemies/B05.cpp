@@ -11,7 +11,7 @@ FIELDS(B05Skill, EPulseSkill, evasion)
 
 void B05Skill::Shot() {
   DropEvasion();
-  evasionGained = std::make_shared<StatModifier>(evasion, StatModType::PercentAdd);
+  evasionGained = StatModifier::Make(evasion, StatModType::PercentAdd);
   eBase->Stat->evasion.AddModifier(evasionGained);
   EPulseSkill::Shot();
 }

@@ -25,7 +25,7 @@ void E05Base::OnStatsDerived() {
 
 void E05Skill::Initialize() {
   EAttackComponent::Initialize();
-  if (!faster) faster = std::make_shared<StatModifier>(aspdStat, StatModType::PercentAdd);
+  if (!faster) faster = StatModifier::Make(aspdStat, StatModType::PercentAdd);
 }
 
 void E05Skill::Shot() {

@@ -13,7 +13,7 @@ FIELDS(EliteEnemy, DataAsset, percent)
 
 int EliteEnemy::Apply(CharacterBase* enemy) {
   enemy->SetElite();
-  auto more = std::make_shared<StatModifier>(percent, StatModType::PercentAdd);
+  auto more = StatModifier::Make(percent, StatModType::PercentAdd);
   CharacterStats& stats = *enemy->statBase;
   for (IntStat* stat : {&stats.atk, &stats.ap, &stats.maxHp}) stat->AddModifier(more);
   for (FloatStat* stat : {&stats.hit, &stats.evasion}) stat->AddModifier(more);

@@ -10,6 +10,11 @@ namespace engine {
 namespace {
 
 std::string folder = "content";
+bool tablesAreWhole = true;
+
+void NoteMistakeIn(const std::string& path) {
+  if (path.starts_with("Datas/")) tablesAreWhole = false;
+}
 
 std::unordered_map<std::string, DataAsset*>& Loaded() {
   static auto* assets = new std::unordered_map<std::string, DataAsset*>;
@@ -131,6 +136,7 @@ std::string FileReading::Place() const {
 }
 
 void FileReading::Wrong(const Json&, const std::string& what) {
+  NoteMistakeIn(path_);
   LogError("{0}: {1}{2}{3}", Place(), where_, where_.empty() ? "" : " ", what);
 }
 
@@ -180,6 +186,8 @@ void FileReading::ReadRecord(void* record, const TypeInfo& type, const Json& jso
   std::tie(mark_, key_) = outer;
 }
 
+bool Assets::TablesAreWhole() { return tablesAreWhole; }
+
 const std::string& Assets::Folder() { return folder; }
 
 void Assets::SetFolder(std::string path) {
@@ -193,6 +201,7 @@ void Assets::Clear() {
   for (DataAsset* asset : Inner()) delete asset;
   Loaded().clear();
   Inner().clear();
+  tablesAreWhole = true;
 }
 
 std::string Assets::Text(std::string_view file) {
@@ -229,12 +238,15 @@ DataAsset* Assets::GetAny(std::string_view path, std::type_index fallback) {
     const std::string entry = key.substr(colon + 1);
     if (!json.contains("assets") || !json["assets"].contains(entry)) {
       LogError("{0}.json has no entry {1} in \"assets\"", key.substr(0, colon), entry);
+      NoteMistakeIn(key);
       return nullptr;
     }
     json = Json(json["assets"][entry]);
     if (!json.is_object()) LogError("{0}.json: its entry {1} needs {...}", key.substr(0, colon), entry);
   }
-  return json.is_object() ? Make(key, json, fallback, key) : nullptr;
+  DataAsset* asset = json.is_object() ? Make(key, json, fallback, key) : nullptr;
+  if (!asset) NoteMistakeIn(key);
+  return asset;
 }
 
 SceneObject* Assets::Template(std::string_view path) { return Template::Prototype(path); }

@@ -55,6 +55,8 @@ struct Detail {
   Callback<Color> setColor;
 };
 
+constexpr size_t kUsualPath = 4;  // points; any tween's memory may later serve one that follows a path
+
 std::vector<Active> running;  // in the order in which they were made
 std::vector<Detail> details;
 std::vector<uint32_t> freeDetails;
@@ -78,7 +80,7 @@ Active& Make(Kind kind, Entity* target, SceneObject* about, void* value, Vec2 to
   uint32_t index;
   if (freeDetails.empty()) {
     index = static_cast<uint32_t>(details.size());
-    details.emplace_back();
+    details.emplace_back().path.reserve(kUsualPath);
   } else {
     index = freeDetails.back();
     freeDetails.pop_back();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <memory_resource>
 
 namespace Vastel {
 
@@ -20,6 +21,11 @@ int Round(float x, int) {
 float Round(float x, float) { return static_cast<float>(std::nearbyint(static_cast<double>(x) * 1e4) / 1e4); }
 
 }  // namespace
+
+std::shared_ptr<StatModifier> StatModifier::Clone() const {
+  static auto* memory = new std::pmr::unsynchronized_pool_resource;  // outlives every stat
+  return std::allocate_shared<StatModifier>(std::pmr::polymorphic_allocator<>(memory), *this);
+}
 
 template <class T>
 Stat<T>::Stat(const Stat& other) : baseValue_(other.baseValue_), value_(other.value_), isDirty_(other.isDirty_) {

@@ -18,7 +18,9 @@ struct StatModifier {
   StatModifier(float value, StatModType type) : StatModifier(value, type, static_cast<int>(type)) {}
   StatModifier(float value, StatModType type, int order, int source = 0)
       : Value(value), Type(type), Order(order), Source(source) {}
-  std::shared_ptr<StatModifier> Clone() const { return std::make_shared<StatModifier>(*this); }
+  // In the memory of ended ones: skills make them in the middle of fights.
+  static std::shared_ptr<StatModifier> Make(auto... values) { return StatModifier(values...).Clone(); }
+  std::shared_ptr<StatModifier> Clone() const;
   std::shared_ptr<StatModifier> CloneS() const { return Clone(); }
 };
 
@@ -59,6 +61,7 @@ class Stat {
 
   void AddModifier(Modifier mod);            // one that is added twice counts twice
   bool RemoveModifier(const Modifier& mod);  // the same object that was added; answers whether it was there
+  void MakeRoom(size_t modifiers) { statModifiers_.reserve(modifiers); }
   void RemoveAllModifiers();
   void Reset() { RemoveAllModifiers(); }
   bool RemoveAllModifiersFromSource(int source) { return RemoveAllModifiersFromSource(source, source); }

@@ -137,6 +137,7 @@ void HomePanel::ShowStartPopup() {
 }
 
 void HomePanel::InvokePlay() {
+  const int difficulty = conquerorData->Zones.at(conquerorData->CZ).cDiffMode;
   RM::Instance()->mode = GameMode::Story;
   GameRS::Ins()->TrialPos = TrialPosition::Cheat;
   GameRS::Ins()->MoreEnergy->Paid();
@@ -145,7 +146,7 @@ void HomePanel::InvokePlay() {
   SoundManager::Instance()->PauseBackgroundMusic();
   Tell(EventKey::MissionPlayGame);
   SceneLoader::Instance()->LoadGameScene();
-  Tracking::TrackingStoryStartGame(Fmt("start_zone_{0}", conquerorData->CZ), conquerorData->cz->cDiffMode);
+  Tracking::TrackingStoryStartGame(Fmt("start_zone_{0}", conquerorData->CZ), difficulty);
 }
 
 }  // namespace Vastel

@@ -26,7 +26,7 @@ void ConquerorData::IsZoneTut() {
   if (!cz) SetCZ();
 }
 
-void ConquerorData::SetCZ() { cz = Zones.empty() ? nullptr : &Zones[CZ]; }
+void ConquerorData::SetCZ() { cz = Zones.empty() ? nullptr : &Zones.at(CZ); }
 
 void ConquerorData::SetCurrentZoneIndex(int zone) {
   if (zone < 0 || zone > UZ) return;
@@ -56,31 +56,31 @@ ConquerorLevelInfo* ConquerorData::GetCurrentLevel() {
 
 // A won battle opens the zone's next difficulty, and on the newest zone the next zone.
 void ConquerorData::UnlockNextZone() {
-  Zones[CZ].OpenNextDiffMode();
+  Zones.at(CZ).OpenNextDiffMode();
   int last = static_cast<int>(Zones.size()) - 1;
   if (CZ != UZ || UZ >= last) return;
-  if (RemoteSystem::Initialized()) RemoteSystem::Instance()->power.UploadPower(0, UZ, Zones[UZ].cDiffMode - 1);
+  if (RemoteSystem::Initialized()) RemoteSystem::Instance()->power.UploadPower(0, UZ, Zones.at(UZ).cDiffMode - 1);
   IsNewZone = true;
   UZ++;
-  Zones[UZ].SetCurrentDiffMode(0);
-  Zones[UZ].notiEasy = true;
+  Zones.at(UZ).SetCurrentDiffMode(0);
+  Zones.at(UZ).notiEasy = true;
   if (UZ == 2 || UZ == 4 || UZ == 6) GameRS::Ins()->Tut->Rateable = true;
 }
 
 // ---- What the screens ask
 
 // Before the first zone everything counts as won.
-int ConquerorData::GetPreWinMax(int zone) const { return zone == 0 ? 5 : Zones[zone - 1].winMax; }
+int ConquerorData::GetPreWinMax(int zone) const { return zone == 0 ? 5 : Zones.at(zone - 1).winMax; }
 
 // The highest one that is open, unless the zone before was not won on it yet.
 int ConquerorData::GetDefaultDiffMode(int zone) const {
-  const ZoneData& shown = Zones[zone];
+  const ZoneData& shown = Zones.at(zone);
   const bool ahead = shown.winMax < 3 && GetPreWinMax(zone) <= shown.uDiffMode;
   return std::max(shown.uDiffMode - ahead, 0);
 }
 
 bool ConquerorData::CheckRewardUnlockable(int index, ZoneRewardMode mode, int target) const {
-  const ZoneData& zone = Zones[index];
+  const ZoneData& zone = Zones.at(index);
   int wanted = static_cast<int>(mode);
   if (index > UZ || zone.uDiffMode < wanted) return false;
   return (zone.uDiffMode > wanted ? zone.Waves() : zone.highestWave) >= target;
@@ -88,7 +88,7 @@ bool ConquerorData::CheckRewardUnlockable(int index, ZoneRewardMode mode, int ta
 
 bool ConquerorData::HasNewNoti(int from, int before) const {
   for (int i = std::max(from, 0); i < before; i++) {
-    const ZoneData& zone = Zones[i];
+    const ZoneData& zone = Zones.at(i);
     const int previous = GetPreWinMax(i);
     if (zone.notiEasy && zone.EasyOpenable(previous, true)) return true;
     if (zone.notiNormal && zone.NormalOpenable(previous, true)) return true;
@@ -116,17 +116,17 @@ void ConquerorData::LoadFJson(const Json& node) {
   SetCZ();
   const Json &waves = JK::List(node, "c"), &highest = JK::List(node, "hw"), &zones = JK::List(node, "lv");
   for (size_t i = 0; i < std::min(waves.size(), Zones.size()); i++) {
-    Zones[i].LoadData(i < zones.size() ? zones[i] : Json());
-    Zones[i].SetCurrentWave(JK::At(waves, i, 0), true);
-    Zones[i].SetHighestWave(std::max(JK::At(highest, i, 0), 0), true);
-    Zones[i].UnlockModeOldUserData();
+    Zones.at(i).LoadData(i < zones.size() ? zones[i] : Json());
+    Zones.at(i).SetCurrentWave(JK::At(waves, i, 0), true);
+    Zones.at(i).SetHighestWave(std::max(JK::At(highest, i, 0), 0), true);
+    Zones.at(i).UnlockModeOldUserData();
   }
   if (waves.size() <= Zones.size()) ResolveOldData();
 }
 
 // The newest zone was won, but the next one did not open yet.
 void ConquerorData::ResolveOldData() {
-  if (UZ + 1 < static_cast<int>(Zones.size()) && Zones[UZ].IsClear()) UZ++;
+  if (UZ + 1 < static_cast<int>(Zones.size()) && Zones.at(UZ).IsClear()) UZ++;
 }
 
 Json ConquerorData::Save2Json() {

@@ -33,7 +33,7 @@ void StoryResultPopup::UpdateUI(bool status) {
   ResultPopup::UpdateUI(status);
 }
 
-int StoryResultPopup::GetExp() const { return ProfileData::GetExpEarn(cw, cz, model->Zones[cz - 1].Waves(), cDiff); }
+int StoryResultPopup::GetExp() const { return ProfileData::GetExpEarn(cw, cz, model->Zones.at(cz - 1).Waves(), cDiff); }
 
 void StoryResultPopup::UpdateLevel() { CheckLevelUp(GetExp()); }
 
@@ -81,7 +81,7 @@ void StoryResultPopup::GiveRandom(const ItemClaim& claim) {
 
 void StoryResultPopup::AnnounceZone() {
   if (model->UZ <= openZones_) return;
-  const ZoneData& next = model->Zones[model->UZ];
+  const ZoneData& next = model->Zones.at(model->UZ);
   newZoneIcon->sprite = next.zoneIcon;
   newZoneName->text = next.GetZoneName();
   newZone->SetActive(true);

@@ -68,7 +68,7 @@ void DroneCarrier::RefreshAttackBonus() {
   if (percent <= 100) return;
   if (atkPerDrone) Stat->atk.RemoveModifier(atkPerDrone);
   const float bonus = static_cast<float>(percent) * 0.01f * static_cast<float>(drones.size());
-  atkPerDrone = std::make_shared<StatModifier>(bonus, StatModType::PercentAdd, 1, Constant::TacticSource);
+  atkPerDrone = StatModifier::Make(bonus, StatModType::PercentAdd, 1, Constant::TacticSource);
   Stat->atk.AddModifier(atkPerDrone);
 }
 

@@ -31,7 +31,7 @@ void U10Skill::ConnectAlly() {
   if (!ally) return;
   if (skillLevel >= 2) ally->attackBase->BonusMpGain(mpGainLevel3);
   auto gain = [this](float part) {
-    return std::make_shared<StatModifier>(IsMaxSkill() ? part : 0, StatModType::PercentAdd, 1, Constant::ConnectSource);
+    return StatModifier::Make(IsMaxSkill() ? part : 0, StatModType::PercentAdd, 1, Constant::ConnectSource);
   };
   const auto aspd = gain(percentAspd), atk = gain(percentAtk);
   const int regen = UnitSigns::MedicHeal(SkillDamage(hpRegenLevel));

@@ -38,7 +38,7 @@ void U11Skill::Shot() {
 
 void U11Skill::Weaken(CharacterBase* victim) {
   constexpr float kSeconds = 3;
-  auto weaker = std::make_shared<StatModifier>(percentAtk, StatModType::PercentAdd);
+  auto weaker = StatModifier::Make(percentAtk, StatModType::PercentAdd);
   victim->statBase->atk.AddModifier(weaker);
   After(kSeconds, victim, {victim, [victim, weaker] { victim->statBase->atk.RemoveModifier(weaker); }});
 }

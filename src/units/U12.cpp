@@ -58,7 +58,7 @@ Routine U12Skill::Lightning() {
 
 void U12Skill::Dazzle(CharacterBase* victim) {
   constexpr float kSeconds = 3;
-  auto less = std::make_shared<StatModifier>(evasion, StatModType::PercentAdd);
+  auto less = StatModifier::Make(evasion, StatModType::PercentAdd);
   victim->statBase->evasion.AddModifier(less);
   After(kSeconds, victim, {victim, [victim, less] { victim->statBase->evasion.RemoveModifier(less); }});
 }

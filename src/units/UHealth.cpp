@@ -17,7 +17,7 @@ FIELDS(UHealth, CharacterHealth)
 
 void UHealth::Preload() {
   CharacterHealth::Preload();
-  ubase = static_cast<UBase*>(character);
+  ubase = static_cast<UBase*>(character.get());
 }
 
 void UHealth::Initialize() {

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "DataTest.h"
 #include "battle/GameManager.h"
 #include "battle/SaveSquadData.h"
@@ -45,6 +47,21 @@ TEST_F(DataTest, TheDocumentHoldsAllFeaturesInTheirOrder) {
             "td c d7 dl dmk ww cd ivt shop pl p1 p2 p3 ed m2 w2te bp1 tws fpc exc sqd fek dwm tce zrd mlc gfe cfd dlc "
             "hns avdt avdm cymk gifc pof coln gcg ");
   EXPECT_EQ(Saved().substr(0, 13), R"({"td":{"ct":0)");
+}
+
+TEST_F(EngineTest, ABrokenTableCostsNothingOfTheSave) {
+  const std::string coins = R"({"its":[{"i":1,"a":777}]})";
+  std::filesystem::copy("content", contentFolder, std::filesystem::copy_options::recursive);
+  WriteContent("Datas/ItemDatabase", R"({"collectors": "none"})");
+  Expect("collectors needs a list");
+  Expect("the save stays as it is");
+  (new SceneObject("constants"))->Add<ConstantRS>();
+  (new SceneObject("rm"))->Add<RM>();
+  (new SceneObject("save"))->Add<SaveLoad>();
+  ASSERT_TRUE(SaveLoad::SaveLocalData(R"({"ivt":)" + coins + "}"));
+  SaveLoad::Instance()->Load();
+  SaveNow();
+  EXPECT_EQ(Json::parse(Saved())["ivt"].dump(), coins);
 }
 
 TEST_F(DataTest, SavesOnlyWhenItMay) {

@@ -31,7 +31,7 @@ void BarrierTactic::Protect() {
     const int shares = Shares(static_cast<int>(neighbours));
     if (shares == 0) continue;
     const int amount = PercentOf(int64_t{shares} * unit->Stat->GetMaxHp(), GetValue());
-    unit->Stat->barrier.AddModifier(std::make_shared<StatModifier>(
+    unit->Stat->barrier.AddModifier(StatModifier::Make(
         amount, StatModType::Flat, static_cast<int>(StatModType::Flat), Constant::TacticSource));
     unit->Health->ChangeBarrier(amount);
   }

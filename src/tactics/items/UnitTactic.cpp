@@ -31,7 +31,7 @@ void UnitTactic::HelpAll() {
 std::shared_ptr<StatModifier> UnitTactic::Bonus() const {
   constexpr auto kPercent = StatModType::PercentAdd;
   const float share = GetValue() * 0.01f;
-  return std::make_shared<StatModifier>(share, kPercent, static_cast<int>(kPercent), Constant::TacticSource);
+  return StatModifier::Make(share, kPercent, static_cast<int>(kPercent), Constant::TacticSource);
 }
 
 void RowTactic::Apply() {

@@ -35,7 +35,8 @@ Run StartOnce(const char* what) {
   rusage used{};
   const double time = Microseconds([&] {
     pid_t process;
-    if (posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, arguments, environ) == 0) wait4(process, nullptr, 0, &used);
+    if (posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, arguments, environ) == 0)
+      wait4(process, nullptr, 0, &used);
   });
   return {time / 1000, used.ru_maxrss / 1024.0};
 }

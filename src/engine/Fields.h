@@ -43,7 +43,7 @@ struct FieldKind {
 };
 struct Field {
   const char* name;
-  void* (*at)(void* object);  // the field inside an object of the class (an Entity* for classes, the record itself else)
+  void* (*at)(void* object);  // the field inside an object: an Entity* for classes, else the record itself
   const FieldKind* kind;
 };
 

@@ -114,8 +114,8 @@ class FolderFiles : public Files {
   std::future<bool> settling_;
 };
 
-// Preferences in one JSON file, written at each change. The one before it helps out when it is damaged: without them the
-// game would take its player for a new one.
+// Preferences in one JSON file, written at each change. The one before it helps out when it is damaged: without them
+// the game would take its player for a new one.
 class FilePreferences : public Preferences {
  public:
   explicit FilePreferences(std::shared_ptr<Files> files) : files_(std::move(files)) {}

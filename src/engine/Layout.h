@@ -18,7 +18,7 @@ namespace engine {
 class Rect : public Component {
  public:
   Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};  // part of the parent's box; change them with SetAnchors
-  Vec2 pivot{0.5f, 0.5f};                             // the point that is placed and turned about; fixed once it has children
+  Vec2 pivot{0.5f, 0.5f};  // the point that is placed and turned about; fixed once it has children
   Vec2 anchoredPosition() const { return object->local.position - anchor_; }  // of the pivot, from the anchor
   Vec2 sizeDelta() const { return size_; }  // beyond the anchors' box; the size itself when they are one point
   void SetAnchoredPosition(Vec2 position);

@@ -113,8 +113,8 @@ Painter::Spot Painter::Place(Box box, Keep keep) const {
 bool Painter::IsSeen(const Spot& spot) const {
   if (spot.w < 0.5f || spot.h < 0.5f) return false;
   float reach = spot.turn ? std::max(spot.w, spot.h) / 2 : 0;  // a turned box stays inside this frame around it
-  return spot.x - reach < clip_.x + clip_.w && spot.x + spot.w + reach > clip_.x && spot.y - reach < clip_.y + clip_.h &&
-         spot.y + spot.h + reach > clip_.y;
+  return spot.x - reach < clip_.x + clip_.w && spot.x + spot.w + reach > clip_.x &&
+         spot.y - reach < clip_.y + clip_.h && spot.y + spot.h + reach > clip_.y;
 }
 
 void Painter::ClipTo(Box box) {
@@ -144,7 +144,9 @@ void Painter::Copy(const Textures::Raster& raster, const SDL_Rect* from, const S
   SDL_FRect to{on.x, on.y, on.w, on.h};
   int flip = (on.flipX ? SDL_FLIP_HORIZONTAL : 0) | (on.flipY ? SDL_FLIP_VERTICAL : 0);
   if (on.turn == 0 && !flip) SDL_RenderCopyF(renderer_.get(), raster.texture, from, &to);
-  else SDL_RenderCopyExF(renderer_.get(), raster.texture, from, &to, on.turn, nullptr, static_cast<SDL_RendererFlip>(flip));
+  else
+    SDL_RenderCopyExF(renderer_.get(), raster.texture, from, &to, on.turn, nullptr,
+                      static_cast<SDL_RendererFlip>(flip));
 }
 
 void Painter::Plain(Box box, Color color) {

@@ -29,7 +29,8 @@ uint64_t lastId = 0;
 int depth = 0;  // routines that are being run at this moment, one inside the other
 
 size_t PlaceOf(uint64_t id) {
-  auto place = std::lower_bound(running.begin(), running.end(), id, [](const Running& r, uint64_t i) { return r.id < i; });
+  auto place =
+      std::lower_bound(running.begin(), running.end(), id, [](const Running& r, uint64_t i) { return r.id < i; });
   return place != running.end() && place->id == id ? place - running.begin() : running.size();
 }
 

@@ -120,7 +120,8 @@ class TemplateReader : public FileReading {
 
   Entity* Reference(const Json& json, std::type_index type, bool (*fits)(Entity*)) override {
     const std::string* text = json.get_ptr<const std::string*>();
-    if (!text || text->empty() || text->find_first_of("/:") != text->npos) return FileReading::Reference(json, type, fits);
+    if (!text || text->empty() || text->find_first_of("/:") != text->npos)
+      return FileReading::Reference(json, type, fits);
     // "btnBuy.price" names the price inside of the shared piece btnBuy.
     const size_t dot = text->find('.');
     SceneObject* from = dot == text->npos ? reader_->object : FindObject(reader_->object, text->substr(0, dot));
@@ -165,7 +166,8 @@ class TemplateReader : public FileReading {
         if (field.kind->binding != FieldKind::Widget || node[component].contains(field.name)) continue;
         const TypeInfo* target = TypeInfo::Find(*field.kind->target);
         bool anyObject = *field.kind->target == typeid(SceneObject);
-        if (HasWidget(node, field.name, anyObject ? nullptr : target) || (!anyObject && (!target || !target->make))) continue;
+        if (HasWidget(node, field.name, anyObject ? nullptr : target) || (!anyObject && (!target || !target->make)))
+          continue;
         Json standIn = {{"name", field.name}, {"active", false}};
         if (node.contains("at")) standIn["at"] = {0, 0, 100, 100};
         if (!anyObject) standIn[target->name] = Json::object();
@@ -414,8 +416,7 @@ SceneObject* Template::Copy(const CompiledNode& node, SceneObject* parent) {
   SceneObject* copy = from.BuildNode(node, parent);
   from.FillFields(node.index, node.end, base);
   built.resize(base);
-  if (Rect* rect = node.components.empty() || !node.components[0].isRect ? nullptr : static_cast<Rect*>(copy->components_[0]))
-    rect->Place();
+  if (!node.components.empty() && node.components[0].isRect) static_cast<Rect*>(copy->components_[0])->Place();
   copy->FollowParent();
   return copy;
 }

@@ -165,7 +165,8 @@ Vec2 AlongStraight(const std::vector<Vec2>& p, float t) {
 Vec2 PathPoint(const Detail& d, float t) {
   if (d.bezier) {
     float u = 1 - t;
-    return d.path[0] * (u * u * u) + d.path[1] * (3 * u * u * t) + d.path[2] * (3 * u * t * t) + d.path[3] * (t * t * t);
+    return d.path[0] * (u * u * u) + d.path[1] * (3 * u * u * t) + d.path[2] * (3 * u * t * t) +
+           d.path[3] * (t * t * t);
   }
   return d.straight ? AlongStraight(d.path, t) : CatmullRom(d.path, t);
 }
@@ -290,12 +291,6 @@ float Eased(Ease ease, float t) {
   auto sine = [](float t) { return 1 - std::cos(t * kPi / 2); };
   auto expo = [](float t) { return t <= 0 ? 0 : std::pow(2.0f, 10 * (t - 1)); };
   auto back = [](float t) { return t * t * (2.70158f * t - 1.70158f); };
-  auto bounce = [](float t) {
-    constexpr float n = 7.5625f, d = 2.75f;
-    if (t < 1 / d) return n * t * t;
-    float step = t < 2 / d ? 1.5f : t < 2.5f / d ? 2.25f : 2.625f, height = t < 2 / d ? 0.75f : t < 2.5f / d ? 0.9375f : 0.984375f;
-    return n * (t - step / d) * (t - step / d) + height;
-  };
   switch (ease) {
     case Ease::Linear: return t;
     case Ease::OutQuad: return t * (2 - t);
@@ -315,9 +310,6 @@ float Eased(Ease ease, float t) {
     case Ease::InBack: return back(t);
     case Ease::OutBack: return out(t, back);
     case Ease::InOutBack: return both(t, back);
-    case Ease::OutElastic:
-      return t <= 0 ? 0 : t >= 1 ? 1 : std::pow(2.0f, -10 * t) * std::sin((t * 10 - 0.75f) * 2 * kPi / 3) + 1;
-    case Ease::OutBounce: return bounce(t);
     case Ease::InFlash: return quad(t);
   }
   return t;

@@ -13,7 +13,7 @@ class Component;
 
 enum class Ease : uint8_t {
   OutQuad, Linear, InQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InSine, OutSine, InOutSine, InQuint, OutQuint,
-  InOutQuint, InExpo, OutExpo, InBack, OutBack, InOutBack, OutElastic, OutBounce, InFlash
+  InOutQuint, InExpo, OutExpo, InBack, OutBack, InOutBack, InFlash
 };
 float Eased(Ease ease, float t);
 enum class Loop : uint8_t { Restart, Yoyo, Incremental };

@@ -53,7 +53,8 @@ TEST_F(BackendTest, RefusesWhatIsNoCallOfTheGame) {
 TEST_F(BackendTest, OffersTheChestAndTheSeasonOfTheMonth) {
   server.Post("/__test/time", {{"t", "1709164800"}});  // 29 February 2024
   EXPECT_EQ(server.Get("/time.php").body, R"({"t":1709164800})");
-  Json remote = Json::parse(Json::parse(server.Get("/standin/remote-config").body)["KestraneRemote"].get<std::string>());
+  Json remote =
+      Json::parse(Json::parse(server.Get("/standin/remote-config").body)["KestraneRemote"].get<std::string>());
   EXPECT_EQ(remote["BattlePass"]["season"], 14);
   EXPECT_EQ(remote["BattlePass"]["eday"], 29);
   EXPECT_EQ(remote["Promoted"]["smonth"], 2);

@@ -63,15 +63,23 @@ TEST_F(InputTest, TheUppermostWidgetIsTouched) {
     const char* touched;
   } cases[] = {
       {"later in the tree", [](Object, Object) {}, "upper"},
-      {"a canvas in a higher layer", [](Object lower, Object) { lower->Add<Canvas>()->layer = Canvas::Layer::UI; }, "lower"},
+      {"a canvas in a higher layer", [](Object lower, Object) { lower->Add<Canvas>()->layer = Canvas::Layer::UI; },
+       "lower"},
       {"a canvas of higher order", [](Object lower, Object) { lower->Add<Canvas>()->order = 1; }, "lower"},
       {"a hidden canvas", [](Object, Object upper) { upper->Add<Canvas>()->SetEnabled(false); }, "lower"},
-      {"a canvas that takes no pointers", [](Object, Object upper) { upper->Add<Canvas>()->touchable = false; }, "lower"},
-      {"a group that lets pointers through", [](Object, Object upper) { upper->Add<CanvasGroup>()->blocksTouch = false; }, "lower"},
-      {"a group that does not react", [](Object, Object upper) { upper->Add<CanvasGroup>()->interactable = false; }, ""},
+      {"a canvas that takes no pointers", [](Object, Object upper) { upper->Add<Canvas>()->touchable = false; },
+       "lower"},
+      {"a group that lets pointers through",
+       [](Object, Object upper) { upper->Add<CanvasGroup>()->blocksTouch = false; }, "lower"},
+      {"a group that does not react", [](Object, Object upper) { upper->Add<CanvasGroup>()->interactable = false; },
+       ""},
       {"an invisible group", [](Object, Object upper) { upper->Add<CanvasGroup>()->alpha = 0; }, "upper"},
       {"a visual that is not touchable", [](Object, Object upper) { upper->Get<Image>()->touchable = false; }, "lower"},
-      {"scaled down to nothing", [](Object, Object upper) { upper->local.scale = {0, 0}; }, "lower"},
+      {"scaled down to nothing",
+       [](Object, Object upper) {
+         upper->local.scale = {0, 0};
+       },
+       "lower"},
       {"turned out of the way", [](Object, Object upper) { upper->local.rotation = 90; }, "lower"},
       {"a component that is off", [](Object, Object upper) { upper->Get<Listener>()->SetEnabled(false); }, "panel"},
   };

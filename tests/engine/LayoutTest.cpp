@@ -145,13 +145,17 @@ TEST_F(LayoutTest, GroupsLineUpTheirActiveChildren) {
     Vec2 size;
   } cases[] = {
       {R"("spacing": 10)", "0 0 100 50, 0 60 60 30, 0 100 40 50", {300, 150}},
-      {R"("spacing": 10, "padding": [20, 5], "align": "Right")", "180 5 100 50, 220 65 60 30, 240 105 40 50", {300, 160}},
+      {R"("spacing": 10, "padding": [20, 5], "align": "Right")",
+       "180 5 100 50, 220 65 60 30, 240 105 40 50",
+       {300, 160}},
       {R"("kind": "Horizontal", "spacing": 10)", "0 25 100 50, 110 35 60 30, 180 25 40 50", {220, 100}},
       {R"("kind": "Horizontal", "spacing": 10, "align": "Center", "fitContent": false)",
-       "40 25 100 50, 150 35 60 30, 220 25 40 50", {300, 100}},
+       "40 25 100 50, 150 35 60 30, 220 25 40 50",
+       {300, 100}},
       {R"("kind": "Grid", "columns": 2, "spacing": 10)", "0 0 100 50, 110 10 60 30, 0 60 40 50", {300, 110}},
       {R"("kind": "Grid", "cell": [140, 80], "spacing": 20, "align": "Center")",
-       "0 0 140 80, 160 0 140 80, 80 100 140 80", {300, 180}},
+       "0 0 140 80, 160 0 140 80, 80 100 140 80",
+       {300, 180}},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.group);

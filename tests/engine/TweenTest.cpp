@@ -15,8 +15,8 @@ TEST_F(TweenTest, LoopsEndWhereTheyShould) {
     Loop kind;
     float end;
   };
-  for (Case c : {Case{1, Loop::Restart, 10}, Case{3, Loop::Restart, 10}, Case{2, Loop::Yoyo, 0}, Case{3, Loop::Yoyo, 10},
-                 Case{3, Loop::Incremental, 30}}) {
+  for (Case c : {Case{1, Loop::Restart, 10}, Case{3, Loop::Restart, 10}, Case{2, Loop::Yoyo, 0},
+                 Case{3, Loop::Yoyo, 10}, Case{3, Loop::Incremental, 30}}) {
     SceneObject* o = Make();
     calls = 0;
     MoveLocalX(o, 10, 0.1f).Repeat(c.times, c.kind).Then([this] { calls++; });

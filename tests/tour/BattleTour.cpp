@@ -1,5 +1,4 @@
-#include "Player.h"
-#include "Support.h"
+#include "Tour.h"
 #include "battle/BackgroundHitBox.h"
 #include "battle/BoardController.h"
 #include "battle/BossAppearPopup.h"
@@ -27,27 +26,9 @@
 namespace Vastel {
 
 // What a finger does in a battle, and what happens between its waves, on a tall and on a short screen.
-class BattleTour : public EngineTest, public testing::WithParamInterface<int> {
+class BattleTour : public Tour {
  protected:
-  BattleTour() {
-    options.firstScene = 0;
-    options.height = GetParam();
-  }
-  void EnterBattle(int zone) {
-    Player player(*game);
-    ASSERT_TRUE(player.ReachHome());
-    Campaign()->UZ = zone;
-    Campaign()->SetCurrentZoneIndex(zone);
-    ASSERT_TRUE(player.EnterBattle());
-    game->Play(2);
-  }
-  void Look(const std::string& name) {
-    game->SavePicture(Fmt("build/tour/battle_{0}_{1}.png", name, options.height));
-  }
-  void Tap(const std::string& name, float wait = 0.7f) {
-    ASSERT_TRUE(game->Tap(name)) << name;
-    game->Play(wait);
-  }
+  BattleTour() : Tour("battle_") {}
   void TapOn(Vec2 world) {
     game->TapWorld(world);
     game->Play(0.5f);
@@ -196,6 +177,6 @@ TEST_P(BattleTour, ABossIsAnnouncedAndStillThereAfterARestart) {
   Tap("cards/card2");
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, BattleTour, testing::Values(2400, 1920), testing::PrintToStringParamName());
+ON_BOTH_SCREENS(BattleTour);
 
 }  // namespace Vastel

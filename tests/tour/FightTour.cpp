@@ -1,5 +1,4 @@
-#include "Player.h"
-#include "Support.h"
+#include "Tour.h"
 #include "battle/EnemySpawnMechanic.h"
 #include "battle/GameController.h"
 #include "battle/GameManager.h"
@@ -14,19 +13,12 @@
 namespace Vastel {
 
 // The last waves of a zone, fought with a full board, on a tall and on a short screen.
-class FightTour : public EngineTest, public testing::WithParamInterface<int> {
+class FightTour : public Tour {
  protected:
-  FightTour() {
-    options.firstScene = 0;
-    options.height = GetParam();
-  }
   void StartWave(int zone, int wavesBeforeTheLast) {
+    ASSERT_NO_FATAL_FAILURE(EnterBattle(zone));
     Player player(*game);
-    ASSERT_TRUE(player.ReachHome());
     ConquerorData* campaign = GameRS::Ins()->Conqueror;
-    campaign->UZ = zone;
-    campaign->SetCurrentZoneIndex(zone);
-    ASSERT_TRUE(player.EnterBattle());
     GameManager::Instance()->controller->AddCoin(300);
     for (int round = 0; round < 4; round++) player.SetUp();
     GameSpawn::Instance()->DespawnAllMonster();
@@ -34,10 +26,8 @@ class FightTour : public EngineTest, public testing::WithParamInterface<int> {
     GameManager::Instance()->ESM->StartWave(false, true);
     SetupBoard::Current()->UpdateWaveText();
     game->Play(5);
-    ASSERT_TRUE(game->Tap("startGameButton"));
-    game->Play(3);
+    Tap("startGameButton", 3);
   }
-  void Look(const std::string& name) { game->SavePicture(Fmt("build/tour/{0}_{1}.png", name, options.height)); }
 };
 
 TEST_P(FightTour, ACrowdedLateWave) {
@@ -60,6 +50,6 @@ TEST_P(FightTour, ABossUsesItsSkill) {
   Look("fight_boss");
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, FightTour, testing::Values(2400, 1920), testing::PrintToStringParamName());
+ON_BOTH_SCREENS(FightTour);
 
 }  // namespace Vastel

@@ -1,5 +1,4 @@
-#include "Player.h"
-#include "Support.h"
+#include "Tour.h"
 #include "battle/GameManager.h"
 #include "battle/ShipBase.h"
 #include "battle/GameSpawn.h"
@@ -11,22 +10,8 @@
 
 namespace Vastel {
 
-// A new player's first steps, on a tall and on a short screen. The pictures are for people to look at; an error line or
-// a button that can't be pressed fails the tour.
-class GameTour : public EngineTest, public testing::WithParamInterface<int> {
- protected:
-  GameTour() {
-    options.firstScene = 0;
-    options.height = GetParam();
-  }
-  void Look(const std::string& name) {
-    game->SavePicture(Fmt("build/tour/{0}_{1}.png", name, options.height));
-  }
-  void Tap(const std::string& name, float wait = 0.6f) {
-    ASSERT_TRUE(game->Tap(name)) << name;
-    game->Play(wait);
-  }
-};
+// A new player's first steps.
+class GameTour : public Tour {};
 
 TEST_P(GameTour, FromTheFirstStartToAWonZone) {
   game->Play(0.5f);
@@ -92,6 +77,6 @@ TEST_P(GameTour, AnAdvertisementBringsTheEnergyForABattle) {
   EXPECT_TRUE(player.EnterBattle());
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, GameTour, testing::Values(2400, 1920), testing::PrintToStringParamName());
+ON_BOTH_SCREENS(GameTour);
 
 }  // namespace Vastel

@@ -1,5 +1,4 @@
-#include "Player.h"
-#include "Support.h"
+#include "Tour.h"
 #include "battle/GameManager.h"
 #include "battle/IngameHUD.h"
 #include "data/GameRS.h"
@@ -14,24 +13,12 @@
 namespace Vastel {
 
 // What a campaign battle offers and how it ends, on a tall and on a short screen.
-class ResultTour : public EngineTest, public testing::WithParamInterface<int> {
+class ResultTour : public Tour {
  protected:
-  ResultTour() {
-    options.firstScene = 0;
-    options.height = GetParam();
-  }
   void EnterBattle(int zone) {
-    Player player(*game);
-    ASSERT_TRUE(player.ReachHome());
-    game->Play(0.5f);
+    Tour::EnterBattle(zone);
     GameRS::Ins()->Inv->Add(ConstantItemID::TacticReroll, 2);
-    ConquerorData* campaign = GameRS::Ins()->Conqueror;
-    campaign->UZ = zone;
-    campaign->SetCurrentZoneIndex(zone);
-    ASSERT_TRUE(player.EnterBattle());
-    game->Play(2);
   }
-  void Look(const std::string& name) { game->SavePicture(Fmt("build/tour/{0}_{1}.png", name, options.height)); }
 };
 
 TEST_P(ResultTour, TacticsAndVictory) {
@@ -80,6 +67,6 @@ TEST_P(ResultTour, Defeat) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, ResultTour, testing::Values(2400, 1920), testing::PrintToStringParamName());
+ON_BOTH_SCREENS(ResultTour);
 
 }  // namespace Vastel

@@ -23,7 +23,7 @@ void BackgroundManager::WhenStarted() {
   const GameMode mode = RM::Instance()->mode;
   if (mode != GameMode::Story && mode != GameMode::DailyChallenge) return;
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
-  const ZoneData* zone = GameRS::Ins()->Tut->IsTutGameDone ? campaign->cz : &campaign->Zones.front();
+  const ZoneData* zone = GameRS::Ins()->Tut->IsTutGameDone ? campaign->cz : &campaign->Zones.at(0);
   if (!zone) return;
   bgIcon->night = zone->night;
   bgIcon->moon = zone->moon;

@@ -104,7 +104,7 @@ std::string FormatList(std::string_view pattern, std::initializer_list<FormatArg
 void Log(LogLevel level, std::string_view text) {
   std::lock_guard lock(logLock);
   static const char* marks[] = {"", "warning: ", "error: "};
-  std::fprintf(level == LogLevel::Info ? stdout : stderr, "%s%.*s\n", marks[static_cast<int>(level)],
+  std::fprintf(stderr, "%s%.*s\n", marks[static_cast<int>(level)],
                static_cast<int>(text.size()), text.data());
   std::string line(text);
   for (auto it = Listeners().begin(); it != Listeners().end();) (it++)->call(level, line);

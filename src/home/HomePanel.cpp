@@ -85,7 +85,7 @@ void HomePanel::UpdateUI() {
 // The name shouts in two lines where it has two words.
 void HomePanel::UpdateZoneUI() {
   conquerorData->SetCZ();
-  ZoneData& zone = *conquerorData->cz;
+  ZoneData& zone = conquerorData->Zones.at(conquerorData->CZ);
   zone.SetCurrentDiffMode(conquerorData->GetDefaultDiffMode(conquerorData->CZ));
   ShowDifficulty(zone.cDiffMode);
   std::string name = zone.GetZoneName();

@@ -13,6 +13,8 @@
 #include "../Bench.h"
 #include "Player.h"
 #include "Soak.h"
+#include "battle/BackgroundHitBox.h"
+#include "battle/BoardController.h"
 #include "battle/EnemySpawnMechanic.h"
 #include "battle/GameController.h"
 #include "battle/GameManager.h"
@@ -22,6 +24,7 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "enemies/EBase.h"
 #include "engine/Game.h"
 #include "engine/Log.h"
 #include "modes/ConquerorData.h"
@@ -117,6 +120,15 @@ void GoToWave(int wave) {
   GameManager::Instance()->ESM->StartWave(false, true);
 }
 
+// One that no wave of the campaign brings, behind the others.
+void AddStranger(Dice& dice) {
+  constexpr const char* kStrangers[] = {"Prefabs/Enemy/Coin01", "Prefabs/Enemy/E_9_11"};
+  auto* type = Assets::Template<EBase>(kStrangers[Roll(dice, 0, std::size(kStrangers))]);
+  EBase* stranger = GameSpawn::Instance()->SpawnEnemy(type, {});
+  stranger->SetRank(Roll(dice, 0, 3));
+  BoardController::Instance()->Cell(BoardController::MaxX - 1, Roll(dice, 0, 5))->SetOwner(stranger->object);
+}
+
 void ActAtRandom(Game& game, Dice& dice) {
   auto place = [&dice] { return Vec2(Roll(dice, 0, 5), Roll(dice, -4, 9)) * 1.68f; };
   switch (Roll(dice, 0, 16)) {
@@ -154,6 +166,7 @@ int PlayWithoutSense(Game& game, Player& player, Dice& dice) {
   if (!player.EnterBattle()) fail("no battle begins");
   GameManager::Instance()->controller->AddCoin(Roll(dice, 0, 200));
   GoToWave(Roll(dice, 0, GameRS::Ins()->Conqueror->cz->Waves()));
+  if (Roll(dice, 0, 10) == 0) AddStranger(dice);
   for (int acts = Roll(dice, 5, 200); acts > 0 && !player.IsOver(); acts--) {
     ActAtRandom(game, dice);
     NoteFighters();

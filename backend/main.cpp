@@ -140,8 +140,8 @@ class Backend {
     std::tm date{};
     gmtime_r(&now, &date);
     int year = date.tm_year + 1900, month = date.tm_mon + 1;
-    auto lastDay = std::chrono::year_month_day_last(std::chrono::year(year), std::chrono::month_day_last(
-                                                                                 std::chrono::month(month)));
+    auto lastDay = std::chrono::year_month_day_last(std::chrono::year(year),
+                                                    std::chrono::month_day_last(std::chrono::month(month)));
     auto window = [&](Json section) {
       section.update({{"sday", 1}, {"smonth", month}, {"syear", year}});
       section.update({{"eday", unsigned(lastDay.day())}, {"emonth", month}, {"eyear", year}});
@@ -220,16 +220,15 @@ int main(int count, char** arguments) {
   };
   httplib::Server server;
   server.set_payload_max_length(16 << 20);
-  server.Get(".*", [&](const httplib::Request& request, httplib::Response& response) {
-    respond(request, response, {});
-  });
+  server.Get(".*",
+             [&](const httplib::Request& request, httplib::Response& response) { respond(request, response, {}); });
   // Reads the body itself: the library takes forms of 8 kB at most, and a save is longer.
-  server.Post(".*", [&](const httplib::Request& request, httplib::Response& response,
-                        const httplib::ContentReader& content) {
-    std::string body;
-    bool whole = content([&](const char* data, size_t length) { return body.append(data, length), true; });
-    if (whole) respond(request, response, ParseForm(body));
-  });
+  server.Post(".*",
+              [&](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& content) {
+                std::string body;
+                bool whole = content([&](const char* data, size_t length) { return body.append(data, length), true; });
+                if (whole) respond(request, response, ParseForm(body));
+              });
   if (port ? !server.bind_to_port("127.0.0.1", port) : (port = server.bind_to_any_port("127.0.0.1")) <= 0)
     return std::cerr << "The port is taken.\n", 1;
   std::cout << "LISTENING " << port << std::endl;

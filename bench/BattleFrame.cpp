@@ -4,19 +4,19 @@
 #include <new>
 
 #include "Bench.h"
-#include "battle/BackgroundHitBox.h"
-#include "battle/BoardController.h"
-#include "battle/GameManager.h"
-#include "battle/GameSpawn.h"
-#include "combat/CharacterHealth.h"
-#include "combat/FrontBullet.h"
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/BoardController.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "combat/fighter/CharacterHealth.h"
+#include "combat/shots/FrontBullet.h"
 #include "data/ConstantRS.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "enemies/EBase.h"
-#include "engine/Game.h"
-#include "engine/Painter.h"
-#include "framework/RandomHelper.h"
+#include "engine/draw/Painter.h"
+#include "engine/platform/Game.h"
+#include "framework/core/RandomHelper.h"
 #include "units/UBase.h"
 
 using namespace Vastel;
@@ -28,12 +28,8 @@ void* operator new(size_t size) {
   if (void* memory = std::malloc(size ? size : 1)) return memory;
   throw std::bad_alloc();
 }
-void operator delete(void* memory) noexcept {
-  std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-  std::free(memory);
-}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 

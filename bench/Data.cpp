@@ -7,19 +7,14 @@
 #include "FullSave.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
-#include "engine/Game.h"
-#include "engine/Services.h"
-#include "engine/World.h"
+#include "engine/core/World.h"
+#include "engine/platform/Game.h"
+#include "engine/platform/Services.h"
 #include "online/GameURL.h"
 
 using namespace Vastel;
 
 namespace {
-
-void SaveNow() {
-  SaveLoad::Instance()->ForceSave = true;
-  SaveLoad::Instance()->Save();
-}
 
 // Saves in play lie apart: the disk has caught up before the next one.
 double SaveInPlay() {

@@ -5,13 +5,13 @@
 #include <fstream>
 
 #include "Bench.h"
-#include "engine/Content.h"
-#include "engine/Fields.h"
-#include "engine/Log.h"
-#include "engine/Tween.h"
-#include "engine/Visuals.h"
-#include "engine/World.h"
-#include "framework/ButtonBase.h"
+#include "engine/content/Content.h"
+#include "engine/content/Fields.h"
+#include "engine/core/Log.h"
+#include "engine/core/Tween.h"
+#include "engine/core/World.h"
+#include "engine/draw/Visuals.h"
+#include "framework/widgets/ButtonBase.h"
 
 using namespace Vastel;
 
@@ -67,10 +67,12 @@ void Popup() {
   const std::string content = Assets::Folder();
   Assets::SetFolder(folder.string());
   SceneObject* popup = Assets::Template("Popup");
-  Print("popup_us", Median(9, 200, [popup] {
-          Instantiate(popup)->DestroyNow();
-          World::Frame(kFrame);
-        }),
+  Print("popup_us",
+        Median(9, 200,
+               [popup] {
+                 Instantiate(popup)->DestroyNow();
+                 World::Frame(kFrame);
+               }),
         "us");
   World::Clear();
   Assets::SetFolder(content);

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 
 // Every part is there; those of the cards and items are as long as they get, and so are the missions'.
 inline std::string FullDocument() {

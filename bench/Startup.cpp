@@ -8,11 +8,11 @@
 #include <filesystem>
 
 #include "Bench.h"
-#include "Player.h"
-#include "engine/Game.h"
-#include "engine/Object.h"
-#include "engine/Painter.h"
-#include "engine/Visuals.h"
+#include "engine/core/Object.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Visuals.h"
+#include "engine/platform/Game.h"
+#include "play/Player.h"
 
 using namespace engine;
 

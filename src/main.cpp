@@ -1,4 +1,4 @@
-#include "engine/Game.h"
+#include "engine/platform/Game.h"
 
 int main() {
   engine::Game game({});

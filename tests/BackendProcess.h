@@ -9,8 +9,8 @@
 #include <filesystem>
 #include <thread>
 
-#include "engine/Game.h"
-#include "engine/Transfer.h"
+#include "engine/platform/Game.h"
+#include "engine/platform/Transfer.h"
 
 // The stand-in server with its test controls, for as long as this lives. The setting BackendBaseUrl names it meanwhile.
 class BackendProcess {

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/Content.h"
+#include "engine/content/Content.h"
 
 namespace fs = std::filesystem;
 

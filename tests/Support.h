@@ -7,10 +7,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/Game.h"
-#include "engine/Log.h"
-#include "engine/Services.h"
-#include "engine/World.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/platform/Game.h"
+#include "engine/platform/Services.h"
 
 // Answers the numbers that a test names, then a fixed sequence.
 class ScriptedRandom : public engine::Random {

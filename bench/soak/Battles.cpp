@@ -11,23 +11,23 @@
 #include <thread>
 
 #include "../Bench.h"
-#include "Player.h"
 #include "Soak.h"
-#include "battle/BackgroundHitBox.h"
-#include "battle/BoardController.h"
-#include "battle/EnemySpawnMechanic.h"
-#include "battle/GameController.h"
-#include "battle/GameManager.h"
-#include "battle/GameSpawn.h"
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/BoardController.h"
+#include "battle/flow/EnemySpawnMechanic.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "enemies/EBase.h"
-#include "engine/Game.h"
-#include "engine/Log.h"
-#include "modes/ConquerorData.h"
+#include "engine/core/Log.h"
+#include "engine/platform/Game.h"
+#include "modes/story/ConquerorData.h"
+#include "play/Player.h"
 #include "units/UBase.h"
 
 using namespace Vastel;
@@ -178,13 +178,15 @@ int PlayWithoutSense(Game& game, Player& player, Dice& dice) {
 
 int WinsOf(int zone, Player::Habit habit, uint32_t seed) {
   constexpr int kBattles = 100;
-  return PlayAll(kBattles, seed, [zone, habit](Game& game, Player&, Dice&) {
-    Player player(game, habit);
-    ChooseZone(zone, 0);
-    bool won = player.EnterBattle() && player.PlayZone();
-    player.GoHome();
-    return static_cast<int>(won);
-  }).sum;
+  return PlayAll(kBattles, seed,
+                 [zone, habit](Game& game, Player&, Dice&) {
+                   Player player(game, habit);
+                   ChooseZone(zone, 0);
+                   bool won = player.EnterBattle() && player.PlayZone();
+                   player.GoHome();
+                   return static_cast<int>(won);
+                 })
+      .sum;
 }
 
 }  // namespace

@@ -9,10 +9,10 @@
 #include <thread>
 
 #include "../Bench.h"
-#include "Player.h"
 #include "Soak.h"
-#include "engine/Content.h"
-#include "engine/Log.h"
+#include "engine/content/Content.h"
+#include "engine/core/Log.h"
+#include "play/Player.h"
 
 using namespace engine;
 namespace fs = std::filesystem;

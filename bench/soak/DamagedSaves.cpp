@@ -12,9 +12,9 @@
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
-#include "engine/Game.h"
-#include "engine/Services.h"
-#include "engine/World.h"
+#include "engine/core/World.h"
+#include "engine/platform/Game.h"
+#include "engine/platform/Services.h"
 #include "online/GameURL.h"
 
 using namespace Vastel;
@@ -25,8 +25,7 @@ constexpr int kEdits = 1000, kCutEvery = 1000;  // bytes
 
 std::string Save(int plays) {
   GameRS::Ins()->Tut->NumberPlayTime = plays;
-  SaveLoad::Instance()->ForceSave = true;
-  SaveLoad::Instance()->Save();
+  SaveNow();
   return SaveLoad::LoadStringLocalData();
 }
 
@@ -38,8 +37,8 @@ std::string Progress(const std::string& save) {
 }
 
 std::string Edited(std::string text, std::mt19937& random) {
-  const std::string_view pieces[] = {"", "-1", "null", "{}", "[]", "\"\"", "true", "1e308", ",",
-                                     "99999999999999999999"};
+  const std::string_view pieces[] = {"",     "-1",   "null",  "{}", "[]",
+                                     "\"\"", "true", "1e308", ",",  "99999999999999999999"};
   for (int edits = 1 + random() % 3; edits > 0; edits--)
     text.replace(random() % text.size(), random() % 4, pieces[random() % std::size(pieces)]);
   return text;

@@ -8,7 +8,7 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/SaveLoad.h"
-#include "engine/World.h"
+#include "engine/core/World.h"
 #include "online/GameLogin.h"
 #include "online/GameURL.h"
 #include "online/RemoteSystem.h"
@@ -17,10 +17,10 @@ using namespace Vastel;
 
 namespace {
 
-constexpr const char* kPaths[] = {GameURL::RealTime,     "/standin/remote-config", GameURL::DownloadData,
-                                  GameURL::UploadData,   GameURL::SetPower,        GameURL::ExistAccount,
+constexpr const char* kPaths[] = {GameURL::RealTime,         "/standin/remote-config", GameURL::DownloadData,
+                                  GameURL::UploadData,       GameURL::SetPower,        GameURL::ExistAccount,
                                   GameURL::UploadUserProfile};
-const Http::Fields kFaults[] = {{{"status", "500"}},       {{"status", "0"}}, {{"body", "<html>"}},
+const Http::Fields kFaults[] = {{{"status", "500"}},     {{"status", "0"}}, {{"body", "<html>"}},
                                 {{"body", "{\"td\":{"}}, {{"body", "[]"}},  {{"delay_ms", "300"}}};
 constexpr int kCoins = 777;
 constexpr const char* kSave = R"({"td":{"ct":1},"ivt":{"its":[{"i":1,"a":777}]}})";

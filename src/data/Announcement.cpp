@@ -2,7 +2,7 @@
 
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 #include "online/PSave.h"
 
 namespace Vastel {

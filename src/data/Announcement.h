@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/TweenFrame.h"
+#include "framework/frames/TweenFrame.h"
 
 namespace Vastel {
 

@@ -1,4 +1,4 @@
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 #include "online/Tracking.h"
 
 namespace Vastel {

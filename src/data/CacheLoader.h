@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Content.h"
-#include "framework/TypeName.h"
+#include "engine/content/Content.h"
+#include "framework/core/TypeName.h"
 
 namespace Vastel {
 

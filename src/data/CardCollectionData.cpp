@@ -3,17 +3,17 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
-#include "cards/TechCoreData.h"
+#include "cards/techcore/TechCoreData.h"
 #include "data/CardData.h"
 #include "data/CardTables.h"
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
-#include "engine/Fields.h"
-#include "engine/Services.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/RandomHelper.h"
-#include "tactics/SynergyData.h"
+#include "engine/content/Fields.h"
+#include "engine/platform/Services.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/RandomHelper.h"
+#include "tactics/synergy/SynergyData.h"
 
 namespace Vastel {
 
@@ -37,8 +37,6 @@ int PlaceOf(const Team& team, const CardData* card) {
   auto place = std::find(team.begin(), team.end(), card);
   return card && place != team.end() ? static_cast<int>(place - team.begin()) : -1;
 }
-
-void Tell(int key) { EventDispatcher::Instance()->Dispatch(key); }
 
 }  // namespace
 
@@ -77,7 +75,7 @@ void CardCollectionData::Equip(CardData* card, int pos) {
   slot = card;
   card->SetEquipPos(pos);
   card->SetEquip(true);
-  Tell(EventKey::OnEquipCard);
+  Dispatch(EventKey::OnEquipCard);
 }
 
 void CardCollectionData::EquipByTeam(CardData* card, int team, int pos) {
@@ -92,8 +90,8 @@ void CardCollectionData::EquipByTeam(CardData* card, int team, int pos) {
   card->SetEquip(true);
   synergy->Equip(card);
   synergy->AddModel();
-  Tell(EventKey::OnEquipCard);
-  Tell(EventKey::ReSortCurrentFilter);
+  Dispatch(EventKey::OnEquipCard);
+  Dispatch(EventKey::ReSortCurrentFilter);
 }
 
 void CardCollectionData::UnEquip(int uid) {
@@ -101,7 +99,7 @@ void CardCollectionData::UnEquip(int uid) {
     if (!slot || slot->uId != uid) continue;
     slot->SetEquip(false);
     slot = nullptr;
-    return Tell(EventKey::OnUnEquipCard);
+    return Dispatch(EventKey::OnUnEquipCard);
   }
 }
 

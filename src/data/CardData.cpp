@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "cards/CollectionData.h"
-#include "cards/TechCoreSystem.h"
+#include "cards/collection/CollectionData.h"
+#include "cards/techcore/TechCoreSystem.h"
 #include "data/CardTables.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
@@ -12,11 +12,11 @@
 #include "data/JsonKey.h"
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
-#include "engine/Fields.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/Language.h"
-#include "framework/NotificationUI.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/text/Language.h"
+#include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
 
@@ -111,7 +111,7 @@ bool CardData::Upgradeable() const { return !IsMaxUpgrade() && Held(ID::CoinID) 
 
 void CardData::Upgrade() {
   if (level >= kTopLevel) {
-    NotificationUI::Instance()->SetContent(Language::GetKey("noti_maximum", "Maximum!"), 0.5f)->Show();
+    Toast(Language::GetKey("noti_maximum", "Maximum!"));
     return;
   }
   int coins = GetPrice(), pieces = GetPiece();
@@ -133,7 +133,7 @@ bool CardData::StarUpgradeable() const {
 
 void CardData::UpgradeStar() {
   if (IsMaxStar()) return;
-  if (++star == 1) EventDispatcher::Instance()->Dispatch(EventKey::MissionWinUpgradeStar3);
+  if (++star == 1) Dispatch(EventKey::MissionWinUpgradeStar3);
 }
 
 bool CardData::IsMaxSkill() const { return ability->cLevel >= star; }

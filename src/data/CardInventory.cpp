@@ -1,8 +1,8 @@
 #include "data/CardInventory.h"
 
 #include "data/CardData.h"
-#include "engine/Fields.h"
-#include "framework/RandomHelper.h"
+#include "engine/content/Fields.h"
+#include "framework/core/RandomHelper.h"
 #include "online/RemoteSystem.h"
 
 namespace Vastel {

@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "data/CardTypes.h"
-#include "engine/Content.h"
-#include "framework/Vastel.h"
+#include "engine/content/Content.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 
@@ -29,7 +29,7 @@ class CardInventory : public DataAsset {
   Cards GetCardType(CardRarity rarity) const;  // SSR without the cards of running events
   Cards GetCardOwnerType(CardRarity rarity) const;
   Cards GetCardNotOwnerType(CardRarity rarity) const;
-  Cards GetCardNotOwnerNotContainU23() const;  // SR
+  Cards GetCardNotOwnerNotContainU23() const;                        // SR
   Cards PromotedGetCardOwnerType() const { return Promoted(true); }  // SSR with the promoted one
   Cards PromotedGetCardNotOwnerType() const { return Promoted(false); }
   CardData* GetRandomItem(CardRarity rarity) const;  // or null

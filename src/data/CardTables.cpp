@@ -1,8 +1,8 @@
 #include "data/CardTables.h"
 
 #include "data/GameRS.h"
-#include "engine/Fields.h"
-#include "progression/ProfileData.h"
+#include "engine/content/Fields.h"
+#include "progression/profile/ProfileData.h"
 
 namespace Vastel {
 

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "data/CardTypes.h"
-#include "engine/Content.h"
-#include "engine/Visuals.h"
-#include "framework/Vastel.h"
+#include "engine/content/Content.h"
+#include "engine/draw/Visuals.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 

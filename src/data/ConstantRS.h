@@ -1,9 +1,9 @@
 #pragma once
 #include "data/CacheLoader.h"
 #include "data/CardTypes.h"
-#include "engine/Tween.h"
-#include "engine/Visuals.h"
-#include "framework/Singleton.h"
+#include "engine/core/Tween.h"
+#include "engine/draw/Visuals.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 

@@ -4,8 +4,7 @@
 
 #include "data/HandleFile.h"
 #include "data/JsonKey.h"
-#include "data/RM.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 #include "online/GameURL.h"
 
 namespace Vastel {
@@ -30,8 +29,8 @@ Json Read(const Data& feature, const char* folder) {
 
 }  // namespace
 
-bool Data::CheckReset(int year, int day, int timeLife) {
-  if (RM::Instance()->RealTime.DayNumber() < DayNumber(year, day) + timeLife) return false;
+bool Data::CheckReset(DayStamp& since, int timeLife) {
+  if (since.DaysPassed() < timeLife) return false;
   ResetOnOverDay();
   return true;
 }

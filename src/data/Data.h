@@ -1,8 +1,9 @@
 #pragma once
 #include <string>
 
-#include "engine/Content.h"
-#include "framework/Vastel.h"
+#include "data/DayStamp.h"
+#include "engine/content/Content.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 
@@ -12,11 +13,12 @@ class Data : public DataAsset {
   std::string keyEncrypt;  // names its own file
 
   virtual void ResetOnOverDay() {}  // the day, week or month starts anew
-  // Resets the feature when `timeLife` days have passed since the given day of the year, and answers whether it did.
-  virtual bool CheckReset(int year, int day, int timeLife);
+  // Resets the feature when `timeLife` days have passed since that day, and answers whether it did.
+  virtual bool CheckReset(DayStamp& since, int timeLife);
   virtual void Refresh() {}                      // the app is back: it may be another day
   virtual void Reload() {}                       // drops what loading adds to
   virtual void LoadFJson(const Json& node) = 0;  // null when the document has nothing: a fresh start
+  virtual void WhenAllLoaded() {}                // for what needs the other blocks of the document
   virtual Json Save2Json() = 0;
 
   void SetKey(const std::string& key) { keyEncrypt = key; }

@@ -25,4 +25,16 @@ DateTime DateTime::FromSeconds(int64_t seconds) {
   return time;
 }
 
+DateTime DateTime::FromDate(int year, int month, int day) {
+  using namespace std::chrono;
+  const sys_days first = (std::chrono::year(year) / January + months(month - 1)) / 1;
+  return FromSeconds(sys_seconds(first + days(day - 1)).time_since_epoch().count());
+}
+
+int64_t DateTime::Seconds() const {
+  return (DayNumber() - Vastel::DayNumber(1970, 1)) * 86400 + Hour * 3600 + Minute * 60 + Second;
+}
+
+int DateTime::DaysInMonth() const { return FromDate(Year, Month + 1, 0).Day; }
+
 }  // namespace Vastel

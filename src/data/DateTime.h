@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "framework/Vastel.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 
@@ -14,7 +14,11 @@ struct DateTime {
   int DayOfYear = 1;  // 1 to 366
   int Hour = 0, Minute = 0, Second = 0;
 
-  static DateTime FromSeconds(int64_t seconds);  // since the start of 1970
+  static DateTime FromSeconds(int64_t seconds);            // since the start of 1970
+  static DateTime FromDate(int year, int month, int day);  // its midnight; a day or month too many runs over
+  int64_t Seconds() const;
+  int DayOfWeek() const { return static_cast<int>(DayNumber() % 7); }  // 0 is Sunday
+  int DaysInMonth() const;
   int64_t DayNumber() const { return Vastel::DayNumber(Year, DayOfYear); }
 };
 

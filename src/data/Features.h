@@ -5,7 +5,7 @@
 #include <string>
 
 #include "data/Data.h"
-#include "framework/Singleton.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 

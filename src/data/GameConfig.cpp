@@ -2,10 +2,10 @@
 
 #include <nlohmann/json.hpp>
 
-#include "battle/SaveSquadData.h"
+#include "battle/flow/SaveSquadData.h"
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

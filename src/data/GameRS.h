@@ -1,6 +1,6 @@
 #pragma once
 #include "data/CacheLoader.h"
-#include "framework/Singleton.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 

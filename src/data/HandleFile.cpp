@@ -4,8 +4,8 @@
 
 #include <memory>
 
-#include "engine/Log.h"
-#include "engine/Services.h"
+#include "engine/core/Log.h"
+#include "engine/platform/Services.h"
 #include "online/GameURL.h"
 
 namespace Vastel {
@@ -24,10 +24,10 @@ std::string Cipher(const std::string& text, bool encrypt) {
   std::string result(text.size() + EVP_MAX_BLOCK_LENGTH, '\0');
   auto* out = reinterpret_cast<unsigned char*>(result.data());
   int length = 0, rest = 0;
-  bool done = EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, bytes(CipherKey()), bytes(CipherIv()),
-                                encrypt) &&
-              EVP_CipherUpdate(context.get(), out, &length, bytes(text), static_cast<int>(text.size())) &&
-              EVP_CipherFinal_ex(context.get(), out + length, &rest);
+  bool done =
+      EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, bytes(CipherKey()), bytes(CipherIv()), encrypt) &&
+      EVP_CipherUpdate(context.get(), out, &length, bytes(text), static_cast<int>(text.size())) &&
+      EVP_CipherFinal_ex(context.get(), out + length, &rest);
   result.resize(done ? length + rest : 0);
   return result;
 }
@@ -77,8 +77,8 @@ std::string HandleFile::Load(const std::string& path) {
 }
 
 void HandleFile::DeleteOldData() {
-  for (const char* file : {GameURL::PreviousDataPath, GameURL::DataPath, GameURL::UserIdPath, GameURL::ArrivedPath,
-                           GameURL::SentPath})
+  for (const char* file :
+       {GameURL::PreviousDataPath, GameURL::DataPath, GameURL::UserIdPath, GameURL::ArrivedPath, GameURL::SentPath})
     Use().files->Delete(file);
 }
 

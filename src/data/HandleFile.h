@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "framework/Vastel.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "cards/CollectionData.h"
+#include "cards/collection/CollectionData.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
@@ -12,11 +12,11 @@
 #include "data/JsonKey.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
-#include "engine/Fields.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "online/Tracking.h"
-#include "shop/PackOfferData.h"
+#include "shop/offers/PackOfferData.h"
 
 namespace Vastel {
 
@@ -27,15 +27,13 @@ namespace {
 constexpr int kFirstEnergy = 20;
 using ID = ConstantItemID;
 
-void Tell(int key, int value = 0) { EventDispatcher::Instance()->Dispatch(key, value); }
-
 // What is told when the amount of an item changes, besides what holds for all items.
 struct ItemEvents {
   int id;
   int changed;
-  int spent = EventKey::None;         // with the amount
-  const char* spendEvent = nullptr;   // for the statistics
-  bool tellsChange = false;           // the change is sent along
+  int spent = EventKey::None;        // with the amount
+  const char* spendEvent = nullptr;  // for the statistics
+  bool tellsChange = false;          // the change is sent along
 };
 constexpr ItemEvents kEvents[] = {
     {ID::CoinID, EventKey::CoinChanged, EventKey::SpendCoin, "spend_coin", true},
@@ -144,13 +142,14 @@ void Inventory::RemoveAllAmount(int id) {
 }
 
 void Inventory::DispatcherEvent(int id, int change) {
-  Tell(EventKey::OnInventoryChanged);
+  Dispatch(EventKey::OnInventoryChanged);
   if (id == ID::LegendKey && change < 0) LegendKeysSpent(-change);
   if (const ItemEvents* events = EventsOf(id)) {
-    if (events->changed != EventKey::None) Tell(events->changed, events->tellsChange ? change : 0);
-    if (events->spent != EventKey::None && change < 0) Tell(events->spent, -change);
+    if (events->changed != EventKey::None) Dispatch(events->changed, events->tellsChange ? change : 0);
+    if (events->spent != EventKey::None && change < 0) Dispatch(events->spent, -change);
   }
-  if (id == ID::CoinID || (id >= ID::Striker && id <= ID::CollectionRandom)) Tell(EventKey::OnRefreshCollectionNoti);
+  if (id == ID::CoinID || (id >= ID::Striker && id <= ID::CollectionRandom))
+    Dispatch(EventKey::OnRefreshCollectionNoti);
   UnitAction(id, change);
 }
 

@@ -4,7 +4,7 @@
 
 #include "data/Data.h"
 #include "data/ItemStack.h"
-#include "engine/Tween.h"
+#include "engine/core/Tween.h"
 
 namespace Vastel {
 

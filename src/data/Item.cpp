@@ -3,7 +3,7 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/ItemClaim.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

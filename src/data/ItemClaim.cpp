@@ -8,9 +8,9 @@
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/UnitInfoData.h"
-#include "engine/Fields.h"
-#include "framework/HudRoots.h"
-#include "framework/RewardPopups.h"
+#include "engine/content/Fields.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/frames/RewardPopups.h"
 
 namespace Vastel {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "engine/Visuals.h"
-#include "framework/Vastel.h"
+#include "engine/draw/Visuals.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 

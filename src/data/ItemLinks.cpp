@@ -7,7 +7,7 @@
 #include "data/ItemExtension.h"
 #include "data/RandomItems.h"
 #include "data/UnitInfoData.h"
-#include "framework/GameLinks.h"
+#include "framework/core/GameLinks.h"
 
 namespace Vastel {
 namespace {
@@ -21,8 +21,14 @@ ItemLook LookOfItem(int id) {
 std::optional<CardLook> LookOfCard(int id) {
   CardData* card = ConstantRS::Instance()->Cards->GetItem(id);
   if (!card) return std::nullopt;
-  return CardLook{card->unitData->unitName, card->CardIcon, ConstantRS::Instance()->Rarity->GetCClass(card->Cclass()),
-                  card->level, card->price, card->isNew, card->RatioString(), card->Ratio()};
+  return CardLook{card->unitData->unitName,
+                  card->CardIcon,
+                  ConstantRS::Instance()->Rarity->GetCClass(card->Cclass()),
+                  card->level,
+                  card->price,
+                  card->isNew,
+                  card->RatioString(),
+                  card->Ratio()};
 }
 
 std::vector<Reward> OpenReward(Reward reward) {

@@ -5,8 +5,8 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
-#include "framework/Constant.h"
-#include "framework/NotificationUI.h"
+#include "framework/core/Constant.h"
+#include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
 
@@ -31,7 +31,7 @@ bool ItemStack::Enough(bool paid, int multi, bool noti) const {
     std::string text = Constant::InsufficientResources();
     if (i == ConstantItemID::GemId)
       text = Fmt(Language::GetKey("noti_needmoregems", "You need <color=#FF4F4F>{0}</color> more Gems"), need - held);
-    NotificationUI::Instance()->SetContent(text, 0.5f)->Show();
+    Toast(text);
   }
   return false;
 }

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/Visuals.h"
-#include "framework/Vastel.h"
+#include "engine/draw/Visuals.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 

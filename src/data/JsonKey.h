@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "engine/Content.h"
-#include "framework/Vastel.h"
+#include "engine/content/Content.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 

@@ -1,7 +1,7 @@
 #include "data/LoadingScene.h"
 
 #include "data/SceneLoader.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Visuals.h"
-#include "framework/Vastel.h"
+#include "engine/draw/Visuals.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 

@@ -4,12 +4,12 @@
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
-#include "enemies/BBase.h"
 #include "enemies/EBase.h"
 #include "enemies/EDummyBase.h"
-#include "engine/Fields.h"
-#include "modes/ConquerorData.h"
-#include "tactics/TerrainBase.h"
+#include "enemies/bosses/BBase.h"
+#include "engine/content/Fields.h"
+#include "modes/story/ConquerorData.h"
+#include "tactics/environment/TerrainBase.h"
 #include "units/UBase.h"
 
 namespace Vastel {

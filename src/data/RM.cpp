@@ -6,9 +6,9 @@
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "data/SaveLoad.h"
-#include "engine/Fields.h"
-#include "engine/Services.h"
-#include "framework/DeviceTime.h"
+#include "engine/content/Fields.h"
+#include "engine/platform/Services.h"
+#include "framework/core/DeviceTime.h"
 #include "online/GameURL.h"
 
 namespace Vastel {

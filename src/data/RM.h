@@ -1,7 +1,7 @@
 #pragma once
 #include "data/CacheLoader.h"
 #include "data/DateTime.h"
-#include "framework/Singleton.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 

@@ -6,10 +6,10 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/UnitInfoData.h"
-#include "engine/Fields.h"
-#include "framework/HudRoots.h"
-#include "framework/RandomHelper.h"
-#include "progression/ProfileData.h"
+#include "engine/content/Fields.h"
+#include "framework/core/RandomHelper.h"
+#include "framework/frames/HudRoots.h"
+#include "progression/profile/ProfileData.h"
 
 namespace Vastel {
 

@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "battle/GameManager.h"
+#include "battle/flow/GameManager.h"
 #include "data/Features.h"
 #include "data/GameRS.h"
 #include "data/HandleFile.h"
 #include "data/JsonKey.h"
 #include "data/RM.h"
 #include "data/SceneLoader.h"
-#include "engine/Fields.h"
-#include "engine/Services.h"
-#include "framework/LanguageSystem.h"
+#include "engine/content/Fields.h"
+#include "engine/platform/Services.h"
+#include "framework/text/LanguageSystem.h"
 #include "online/GameLogin.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
-#include "tactics/SynergyData.h"
+#include "tactics/synergy/SynergyData.h"
 
 namespace Vastel {
 namespace {
@@ -80,6 +80,11 @@ void SaveLoad::Save() {
   if (PSave::PlayAsAccount && GameLogin::Initialized()) GameLogin::Instance()->UploadUserData();
 }
 
+void SaveNow() {
+  SaveLoad::Instance()->ForceSave = true;
+  SaveLoad::Instance()->Save();
+}
+
 bool SaveLoad::MaySave() const {
   bool fighting = GameManager::Initialized() && GameManager::Instance()->IsCombating;
   return Use().network->Reachable() && World::CurrentScene() >= static_cast<int>(SceneIndex::Home) && !fighting;
@@ -114,6 +119,8 @@ void SaveLoad::Load() {
       if (JK::Exist(part)) unread_[block.key] = Print(part);
     }
   }
+  for (const Block& block : blocks)
+    Callback<>(Features::Instance()->Get(block.feature), &Data::WhenAllLoaded).Try(block.feature);
   if (!Assets::TablesAreWhole()) KeepUnchanged(document);
   if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();
   loaded = true;

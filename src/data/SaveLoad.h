@@ -3,8 +3,8 @@
 #include <string>
 
 #include "data/SaveSystem.h"
-#include "engine/Content.h"
-#include "framework/Singleton.h"
+#include "engine/content/Content.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 
@@ -39,5 +39,8 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
   std::map<std::string, std::string> unread_;  // parts that could not be read: they stay as they are
   float scaleBeforePause_ = 1;                 // a paused game stays paused
 };
+
+// Saves at once, also in a fight and without a network.
+void SaveNow();
 
 }  // namespace Vastel

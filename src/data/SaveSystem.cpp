@@ -4,20 +4,48 @@
 
 #include "data/Features.h"
 #include "data/GameRS.h"
-#include "framework/LanguageSystem.h"
-#include "tactics/SynergyData.h"
+#include "framework/text/LanguageSystem.h"
+#include "tactics/synergy/SynergyData.h"
 
 namespace Vastel {
 namespace {
 
 // The features by the values of FeatureSave. The daily challenge has no file of its own.
 constexpr std::array<const char*, 34> kFeatures = {
-    "TutorialRS", "Inventory", "ProfileData", "ShopData", "CardCollectionData", "ConquerorData", "TechCoreData",
-    "CollectionData", "Daily7dData", "Daily28dData", "DailyMissionData", "WeeklyMissionData", "GrowthFundExtraData",
-    "PiggyBankData", "MoreEnergyData", "DailyModeData", "WelcomeMissionData", "BPData", "FirstPurchaseData",
-    "ExclusiveOfferData", "SaveSquadData", "AfkEarningData", "DWMPackData", "ZoneRewardData", "MonthlyClubData",
-    "MonthlyConfigData", nullptr, "HonorShopData", "AdvancedTrainingData", "AdvancedTrainingMissionData",
-    "CyberMarketData", "GiftCenterData", "PackOfferData", "GameConfig",
+    "TutorialRS",
+    "Inventory",
+    "ProfileData",
+    "ShopData",
+    "CardCollectionData",
+    "ConquerorData",
+    "TechCoreData",
+    "CollectionData",
+    "Daily7dData",
+    "Daily28dData",
+    "DailyMissionData",
+    "WeeklyMissionData",
+    "GrowthFundExtraData",
+    "PiggyBankData",
+    "MoreEnergyData",
+    "DailyModeData",
+    "WelcomeMissionData",
+    "BPData",
+    "FirstPurchaseData",
+    "ExclusiveOfferData",
+    "SaveSquadData",
+    "AfkEarningData",
+    "DWMPackData",
+    "ZoneRewardData",
+    "MonthlyClubData",
+    "MonthlyConfigData",
+    nullptr,
+    "HonorShopData",
+    "AdvancedTrainingData",
+    "AdvancedTrainingMissionData",
+    "CyberMarketData",
+    "GiftCenterData",
+    "PackOfferData",
+    "GameConfig",
 };
 
 void With(FeatureSave feature, void (Data::*action)()) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/Vastel.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 
@@ -7,10 +7,40 @@ class Data;
 
 // The features that have an enciphered file of their own, and the reasons for a save.
 enum class FeatureSave {
-  Tutorial, Inventory, Profile, Shop, CardCollection, Conqueror, Techcore, Collection, Daily7d, Daily28d, DailyMission,
-  WeeklyMission, GrowthFund, Piggy, Energy, CoinMode, Welcome, BattlePass, FirstPurchase, Exclusive, SaveSquad, Afk,
-  DWMPack, ZoneReward, MonthlyPack, ConfigData, DaillyChallenge, HonorShop, AdvancedTraining, AdvancedTraningMission,
-  CyberMarket, GiftCenter, PackOffer, Config
+  Tutorial,
+  Inventory,
+  Profile,
+  Shop,
+  CardCollection,
+  Conqueror,
+  Techcore,
+  Collection,
+  Daily7d,
+  Daily28d,
+  DailyMission,
+  WeeklyMission,
+  GrowthFund,
+  Piggy,
+  Energy,
+  CoinMode,
+  Welcome,
+  BattlePass,
+  FirstPurchase,
+  Exclusive,
+  SaveSquad,
+  Afk,
+  DWMPack,
+  ZoneReward,
+  MonthlyPack,
+  ConfigData,
+  DaillyChallenge,
+  HonorShop,
+  AdvancedTraining,
+  AdvancedTraningMission,
+  CyberMarket,
+  GiftCenter,
+  PackOffer,
+  Config
 };
 
 // For developers: writes and reads each feature separately, beside the save document.

@@ -2,10 +2,10 @@
 
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
-#include "engine/Fields.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/HUDManager.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/frames/HUDManager.h"
 
 namespace Vastel {
 
@@ -28,9 +28,7 @@ Routine SceneLoader::ToHome(Callback<> onFadeOut) {
   ActiveLoading(false);
 }
 
-void SceneLoader::PreloadGameScene() {
-  gameScene_ = World::Load(static_cast<int>(SceneIndex::Game), true, false);
-}
+void SceneLoader::PreloadGameScene() { gameScene_ = World::Load(static_cast<int>(SceneIndex::Game), true, false); }
 
 void SceneLoader::LoadGameScene() {
   CompleteAllTweens();
@@ -48,7 +46,7 @@ Routine SceneLoader::ToGame() {
   GameRS::Ins()->Preload->PreloadIngame();
   while (!gameScene_->done) co_await NextFrame();
   gameScene_ = nullptr;
-  EventDispatcher::Instance()->Dispatch(EventKey::OnLoadGameScene);
+  Dispatch(EventKey::OnLoadGameScene);
   if (World::FindScene(kHomeScene)) World::Unload(kHomeScene);
   co_await WaitReal(kRest);
   ActiveLoading(false);

@@ -2,10 +2,10 @@
 #include <memory>
 #include <vector>
 
-#include "engine/Tween.h"
-#include "engine/Visuals.h"
-#include "engine/World.h"
-#include "framework/Singleton.h"
+#include "engine/core/Tween.h"
+#include "engine/core/World.h"
+#include "engine/draw/Visuals.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 

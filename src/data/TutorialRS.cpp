@@ -2,8 +2,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/GameRS.h"
 #include "data/JsonKey.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "online/PSave.h"
 
 namespace Vastel {
@@ -121,5 +123,8 @@ Json TutorialRS::Save2Json() {
 }
 
 FIELDS(TutorialRS, Data, beginnerGift)
+
+[[maybe_unused]] static const bool backKeyLinked = (
+    Links().backKeyWorks = []() -> bool { return GameRS::Ins()->Tut->OpenCardInfo; }, true);
 
 }  // namespace Vastel

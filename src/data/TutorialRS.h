@@ -8,10 +8,24 @@ namespace Vastel {
 
 // The order in which the features open.
 enum class GameProgressStep {
-  UnlockShop = 1, UnlockCard = 2, ShowRate = 5, UnlockDailyMission = 10, UnlockAfk = 15, UnlockTechcore = 20,
-  ShowFirstPurchase = 25, UnlockSynergy = 30, UnlockBattlePass = 35, UnlockGiftCenter = 38, UnlockQuickRewardAfk = 40,
-  UnlockWelcomeMission = 45, UnlockRookieReward = 50, Unlock30dReward = 55, ShowGrowthFund = 60, UnlockPiggyBank = 65,
-  UnlockCyperMarket = 70, Done = 100
+  UnlockShop = 1,
+  UnlockCard = 2,
+  ShowRate = 5,
+  UnlockDailyMission = 10,
+  UnlockAfk = 15,
+  UnlockTechcore = 20,
+  ShowFirstPurchase = 25,
+  UnlockSynergy = 30,
+  UnlockBattlePass = 35,
+  UnlockGiftCenter = 38,
+  UnlockQuickRewardAfk = 40,
+  UnlockWelcomeMission = 45,
+  UnlockRookieReward = 50,
+  Unlock30dReward = 55,
+  ShowGrowthFund = 60,
+  UnlockPiggyBank = 65,
+  UnlockCyperMarket = 70,
+  Done = 100
 };
 
 // Something that a tutorial will open. Until there are tutorials it reads as open, and keeps what the save says.

@@ -3,7 +3,7 @@
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

@@ -3,13 +3,13 @@
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
-#include "engine/Fields.h"
-#include "framework/Language.h"
-#include "framework/NotificationUI.h"
+#include "engine/content/Fields.h"
+#include "framework/text/Language.h"
+#include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
 
-using Stat = EventKey::StatEvent;
+using StatEvent = EventKey::StatEvent;
 
 RECORD(CardSkillStatItem, Level, PreDes, keyPreDes, Stat, Value)
 FIELDS(UnitSkillData, DataAsset, id, abilityName, abilityDes, keyAbilityName, keyAbilityDes, abilityIcon, StatType,
@@ -28,7 +28,7 @@ int Percent(int64_t base, int64_t percent) { return static_cast<int>(base * perc
 
 void RaiseLevel(auto& ability) {
   if (!ability.IsMax()) ability.cLevel++;
-  else NotificationUI::Instance()->SetContent(Language::GetKey("noti_maximum", "Maximum!"), 0.5f)->Show();
+  else Toast(Language::GetKey("noti_maximum", "Maximum!"));
 }
 
 }  // namespace
@@ -40,7 +40,7 @@ std::string CardSkillStatItem::GetDes(int id) const {
 
 void CardSkillData::Upgrade() { RaiseLevel(*this); }
 
-int CardSkillData::GetStatValue(Stat type) const {
+int CardSkillData::GetStatValue(StatEvent type) const {
   auto last = std::ranges::find(items.rbegin(), items.rend(), type, &CardSkillStatItem::Stat);
   return last == items.rend() ? 0 : last->Value;
 }
@@ -60,7 +60,7 @@ std::string UnitSkillData::AbilityName() const {
 
 void UnitSkillData::Upgrade() { RaiseLevel(*this); }
 
-int UnitSkillData::GetStatValue(Stat type) const {
+int UnitSkillData::GetStatValue(StatEvent type) const {
   for (int level = std::min(cLevel, static_cast<int>(items.size()) - 1); level >= 0; level--)
     if (items[level].Stat == type) return items[level].Value;
   return 0;
@@ -70,13 +70,13 @@ CardData* UnitSkillData::Card() const { return CardAt(id); }
 
 int UnitSkillData::MainValue() const {
   CardData* card = Card();
-  if (!card || StatType == Stat::None) return 0;
-  int base = StatType == Stat::Atk       ? card->GetAtk()
-             : StatType == Stat::Hp      ? card->GetHp()
-             : StatType == Stat::Aspd    ? card->GetAspd()
-             : StatType == Stat::Evasion ? card->GetEvasion()
-             : StatType == Stat::Hit     ? card->GetHit()
-                                         : card->GetAp();
+  if (!card || StatType == StatEvent::None) return 0;
+  int base = StatType == StatEvent::Atk       ? card->GetAtk()
+             : StatType == StatEvent::Hp      ? card->GetHp()
+             : StatType == StatEvent::Aspd    ? card->GetAspd()
+             : StatType == StatEvent::Evasion ? card->GetEvasion()
+             : StatType == StatEvent::Hit     ? card->GetHit()
+                                              : card->GetAp();
   return Percent(base, GetStatValue(StatType));
 }
 
@@ -95,22 +95,23 @@ std::string UnitSkillDataByLevel::GetDes() const {
 
 std::string UnitSkillData15::GetDes() const {
   CardData* card = Card();
-  return Fmt(abilityDes, Colored(card->GetHp() / 2), Colored(Percent(card->GetAp(), GetStatValue(Stat::ReplicaHp))),
-             Colored(card->GetAtk() / 2), Colored(Percent(card->GetAp(), GetStatValue(Stat::ReplicaAtk)) + 20));
+  return Fmt(abilityDes, Colored(card->GetHp() / 2),
+             Colored(Percent(card->GetAp(), GetStatValue(StatEvent::ReplicaHp))), Colored(card->GetAtk() / 2),
+             Colored(Percent(card->GetAp(), GetStatValue(StatEvent::ReplicaAtk)) + 20));
 }
 
 std::string UnitSkillData19::GetDes() const {
   CardData* card = Card();
   return Fmt(abilityDes, Colored(card->GetAspd() / 10), Colored(card->GetAp() / 100),
-             Colored(GetStatValue(Stat::U19MaxStack)));
+             Colored(GetStatValue(StatEvent::U19MaxStack)));
 }
 
 std::string UnitSkillData20::GetDes() const {
-  return Fmt(abilityDes, Colored(GetStatValue(Stat::Ap)), Colored(Percent(Card()->GetAp(), 150)));
+  return Fmt(abilityDes, Colored(GetStatValue(StatEvent::Ap)), Colored(Percent(Card()->GetAp(), 150)));
 }
 
 std::string UnitSkillData23::GetDes() const {
-  return Fmt(abilityDes, Colored(Card()->GetAtk() * 2), Colored(Percent(Card()->GetAp(), GetStatValue(Stat::Ap))));
+  return Fmt(abilityDes, Colored(Card()->GetAtk() * 2), Colored(Percent(Card()->GetAp(), GetStatValue(StatEvent::Ap))));
 }
 
 }  // namespace Vastel

@@ -2,9 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/Content.h"
-#include "engine/Visuals.h"
-#include "framework/EventKey.h"
+#include "engine/content/Content.h"
+#include "engine/draw/Visuals.h"
+#include "framework/core/EventKey.h"
 
 namespace Vastel {
 

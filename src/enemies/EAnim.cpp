@@ -2,7 +2,7 @@
 
 #include "enemies/EBase.h"
 #include "enemies/EMove.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

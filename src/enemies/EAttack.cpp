@@ -1,11 +1,11 @@
 #include "enemies/EAttack.h"
 
-#include "combat/BaseAnim.h"
-#include "combat/CharacterData.h"
+#include "combat/fighter/BaseAnim.h"
+#include "combat/fighter/CharacterData.h"
 #include "data/GameRS.h"
 #include "enemies/EAttackComponent.h"
 #include "enemies/EBase.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

@@ -1,15 +1,15 @@
 #include "enemies/EAttackComponent.h"
 
-#include "battle/BackgroundHitBox.h"
-#include "battle/BoardController.h"
-#include "combat/FrontBullet.h"
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/BoardController.h"
+#include "combat/shots/FrontBullet.h"
 #include "enemies/EAnim.h"
 #include "enemies/EAttack.h"
 #include "enemies/EBase.h"
 #include "enemies/EHitBox.h"
 #include "enemies/EMove.h"
-#include "engine/Fields.h"
-#include "framework/PoolManager.h"
+#include "engine/content/Fields.h"
+#include "framework/core/PoolManager.h"
 
 namespace Vastel {
 
@@ -35,10 +35,8 @@ void EAttackComponent::HitAround(int row, int lane, const HitInfor& hit, float s
   BackgroundHitBox* middle = BoardController::Instance()->Cell(row, lane);
   if (!middle) return;
   for (BackgroundHitBox* cell : middle->Edge) {
-    if (stunTime > 0)
-      cell->HitUStun(hit, stunTime);
-    else
-      cell->HitU(hit);
+    if (stunTime > 0) cell->HitUStun(hit, stunTime);
+    else cell->HitU(hit);
   }
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/AttackComponent.h"
+#include "combat/fighter/AttackComponent.h"
 
 namespace engine {
 class Particles;

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/AttackLink.h"
+#include "combat/fighter/AttackLink.h"
 #include "enemies/EAttackComponent.h"
 
 namespace Vastel {

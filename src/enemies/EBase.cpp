@@ -1,17 +1,17 @@
 #include "enemies/EBase.h"
 
-#include "battle/BoardController.h"
-#include "battle/GameCounter.h"
-#include "battle/GameManager.h"
-#include "battle/GameSpawn.h"
-#include "combat/HpbarBase.h"
+#include "battle/board/BoardController.h"
+#include "battle/flow/GameCounter.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "combat/bars/HpbarBase.h"
 #include "enemies/EAnim.h"
 #include "enemies/EAttack.h"
 #include "enemies/EHealth.h"
 #include "enemies/EHitBox.h"
 #include "enemies/EMove.h"
 #include "enemies/EStats.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

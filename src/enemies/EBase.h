@@ -1,6 +1,6 @@
 #pragma once
-#include "combat/CharacterBase.h"
-#include "engine/Tween.h"
+#include "combat/fighter/CharacterBase.h"
+#include "engine/core/Tween.h"
 
 namespace Vastel {
 

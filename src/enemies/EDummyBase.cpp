@@ -1,15 +1,15 @@
 #include "enemies/EDummyBase.h"
 
-#include "combat/CharacterData.h"
-#include "combat/HpbarBase.h"
-#include "combat/StatusEffects.h"
+#include "combat/bars/HpbarBase.h"
+#include "combat/fighter/CharacterData.h"
+#include "combat/fighter/StatusEffects.h"
 #include "data/GameRS.h"
-#include "engine/Fields.h"
-#include "engine/Tween.h"
 #include "enemies/EAttack.h"
 #include "enemies/EHealth.h"
 #include "enemies/EStats.h"
-#include "framework/PoolManager.h"
+#include "engine/content/Fields.h"
+#include "engine/core/Tween.h"
+#include "framework/core/PoolManager.h"
 
 namespace Vastel {
 

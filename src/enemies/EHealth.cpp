@@ -1,8 +1,8 @@
 #include "enemies/EHealth.h"
 
-#include "battle/GameController.h"
-#include "battle/GameManager.h"
-#include "engine/Fields.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/CharacterHealth.h"
+#include "combat/fighter/CharacterHealth.h"
 
 namespace Vastel {
 

@@ -1,14 +1,14 @@
 #include "enemies/EHitBox.h"
 
-#include "cards/CollectionData.h"
-#include "cards/TechCoreSystem.h"
-#include "combat/CharacterBase.h"
+#include "cards/collection/CollectionData.h"
+#include "cards/techcore/TechCoreSystem.h"
+#include "combat/fighter/CharacterBase.h"
 #include "data/GameRS.h"
 #include "enemies/EAttack.h"
 #include "enemies/EBase.h"
 #include "enemies/EHealth.h"
-#include "engine/Fields.h"
-#include "framework/RandomHelper.h"
+#include "engine/content/Fields.h"
+#include "framework/core/RandomHelper.h"
 #include "tactics/TacticSystem.h"
 
 namespace Vastel {

@@ -1,9 +1,9 @@
 #include "enemies/EMove.h"
 
-#include "battle/BoardController.h"
+#include "battle/board/BoardController.h"
 #include "enemies/EBase.h"
 #include "enemies/EStats.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 
@@ -15,9 +15,7 @@ void EMove::Initialize(CharacterBase* character) {
   waitWhenBlocked = 1;
 }
 
-void EMove::FindDirect() {
-  StepTo(board->GetEDirectMove(eBase, target));
-}
+void EMove::FindDirect() { StepTo(board->GetEDirectMove(eBase, target)); }
 
 float EMove::StepTime() {
   constexpr float kCell = 5;
@@ -25,8 +23,6 @@ float EMove::StepTime() {
   return moveSpeed > 0 ? kCell / moveSpeed : 1;
 }
 
-float EMove::BodyAngle(bool ahead) {
-  return ahead ? 0 : 180;
-}
+float EMove::BodyAngle(bool ahead) { return ahead ? 0 : 180; }
 
 }  // namespace Vastel

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/MoveBase.h"
+#include "combat/fighter/MoveBase.h"
 
 namespace Vastel {
 

@@ -1,7 +1,7 @@
 #include "enemies/EPulseSkill.h"
 
-#include "combat/EffectPlayers.h"
-#include "engine/Fields.h"
+#include "combat/effects/EffectPlayers.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

@@ -1,12 +1,12 @@
 #include "enemies/EStats.h"
 
-#include "combat/CharacterData.h"
+#include "combat/fighter/CharacterData.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "enemies/EAttack.h"
 #include "enemies/EBase.h"
-#include "engine/Fields.h"
-#include "modes/ConquerorData.h"
+#include "engine/content/Fields.h"
+#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

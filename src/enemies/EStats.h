@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/CharacterStats.h"
+#include "combat/fighter/CharacterStats.h"
 
 namespace Vastel {
 

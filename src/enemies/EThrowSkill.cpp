@@ -1,9 +1,9 @@
 #include "enemies/EThrowSkill.h"
 
-#include "combat/TweenBullets.h"
-#include "engine/Fields.h"
+#include "combat/shots/TweenBullets.h"
 #include "enemies/EBase.h"
-#include "framework/PoolManager.h"
+#include "engine/content/Fields.h"
+#include "framework/core/PoolManager.h"
 
 namespace Vastel {
 

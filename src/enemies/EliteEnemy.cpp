@@ -1,11 +1,11 @@
 #include "enemies/EliteEnemy.h"
 
-#include "combat/CharacterBase.h"
-#include "combat/CharacterHealth.h"
-#include "combat/CharacterHitBox.h"
-#include "combat/CharacterStats.h"
-#include "combat/UEffect.h"
-#include "engine/Fields.h"
+#include "combat/effects/UEffect.h"
+#include "combat/fighter/CharacterBase.h"
+#include "combat/fighter/CharacterHealth.h"
+#include "combat/fighter/CharacterHitBox.h"
+#include "combat/fighter/CharacterStats.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

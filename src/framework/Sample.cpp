@@ -1,13 +1,13 @@
 #include "framework/Sample.h"
 
-#include "engine/Fields.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/HudRoots.h"
-#include "framework/Language.h"
-#include "framework/NotificationUI.h"
-#include "framework/RewardPopups.h"
-#include "framework/SoundManager.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/frames/RewardPopups.h"
+#include "framework/sound/SoundManager.h"
+#include "framework/text/Language.h"
+#include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
 
@@ -21,7 +21,7 @@ FIELDS(SampleList, TweenFrame, itemPrefab, container)
 
 namespace {
 
-void Notify(const std::string& text) { NotificationUI::Instance()->SetContent(text, 0.5f)->Show(); }
+void Notify(const std::string& text) { Toast(text); }
 std::string RowName(int row) { return Fmt(Language::GetKey("sample_row", "Row {0}"), row); }
 
 }  // namespace

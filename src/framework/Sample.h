@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/ListViews.h"
-#include "framework/Widgets.h"
+#include "framework/widgets/ListViews.h"
+#include "framework/widgets/Widgets.h"
 
 namespace Vastel {
 

@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "data/JsonKey.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

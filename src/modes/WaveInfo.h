@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Content.h"
-#include "framework/Vastel.h"
+#include "engine/content/Content.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 

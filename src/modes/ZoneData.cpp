@@ -3,14 +3,14 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
-#include "combat/CharacterData.h"
+#include "combat/fighter/CharacterData.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
-#include "engine/Fields.h"
-#include "framework/Language.h"
-#include "framework/RandomHelper.h"
-#include "modes/ConquerorData.h"
+#include "engine/content/Fields.h"
+#include "framework/core/RandomHelper.h"
+#include "framework/text/Language.h"
+#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 
@@ -145,8 +145,8 @@ void ZoneData::LoadData(const Json& node) {
 }
 
 Json ZoneData::SaveData() const {
-  return {{"c1", currentWave},  {"h1", highestWave},      {"c", cDiffMode},       {"u", uDiffMode},
-          {"x", winMax},        {"ct", NumberPlay},       {"q1", NumberPlayNomal}, {"q2", NumberPlayHard},
+  return {{"c1", currentWave},   {"h1", highestWave},     {"c", cDiffMode},        {"u", uDiffMode},
+          {"x", winMax},         {"ct", NumberPlay},      {"q1", NumberPlayNomal}, {"q2", NumberPlayHard},
           {"i1", int{notiEasy}}, {"i2", int{notiNormal}}, {"i3", int{notiHard}}};
 }
 

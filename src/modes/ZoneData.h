@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "data/Data.h"
-#include "engine/Log.h"
-#include "engine/Services.h"
-#include "engine/Visuals.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Visuals.h"
+#include "engine/platform/Services.h"
 #include "modes/WaveInfo.h"
 
 namespace Vastel {

@@ -1,9 +1,9 @@
 // Rewarded advertisements of the first provider that has one.
 #include "data/GameRS.h"
-#include "engine/Services.h"
-#include "engine/World.h"
-#include "framework/GameLinks.h"
-#include "progression/MonthlyConfigData.h"
+#include "engine/core/World.h"
+#include "engine/platform/Services.h"
+#include "framework/core/GameLinks.h"
+#include "progression/energy/MonthlyConfigData.h"
 
 namespace Vastel {
 namespace {

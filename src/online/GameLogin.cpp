@@ -7,14 +7,14 @@
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
-#include "engine/Fields.h"
-#include "framework/Constant.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
 #include "online/SaveUpload.h"
-#include "progression/ProfileData.h"
+#include "progression/profile/ProfileData.h"
 
 namespace Vastel {
 
@@ -30,7 +30,7 @@ void Download(Callback<std::string> done, Callback<std::string> failed) {
   GameURL::Post(GameURL::DownloadData, GameLogin::GetUserId(), {{"version", GameURL::DefaultVersion}}, done, failed);
 }
 
-void TellSettings() { EventDispatcher::Instance()->Dispatch(EventKey::OnLoginGPSFinish); }
+void TellSettings() { Dispatch(EventKey::OnLoginGPSFinish); }
 
 }  // namespace
 
@@ -273,9 +273,7 @@ void GameLogin::AuthenticatedFromSetting(bool success) {
 void GameLogin::DownloadedFromSetting(std::string reply) {
   switch (GameURL::JudgeSave(reply)) {
     case GameURL::CloudSave::Unreadable: return LogWarning("the account's save could not be read");
-    case GameURL::CloudSave::None:
-      ForceUploadUserProfile();
-      return KeepProgress();
+    case GameURL::CloudSave::None: ForceUploadUserProfile(); return KeepProgress();
     case GameURL::CloudSave::Found:
       return loginMessage->Open(reply, {this, &GameLogin::ReplaceProgress}, {this, &GameLogin::KeepProgress});
   }

@@ -1,10 +1,10 @@
 #pragma once
 #include <string>
 
-#include "framework/ButtonBase.h"
-#include "framework/LockbarNotify.h"
-#include "framework/Singleton.h"
-#include "framework/TweenFrame.h"
+#include "framework/core/Singleton.h"
+#include "framework/frames/TweenFrame.h"
+#include "framework/widgets/ButtonBase.h"
+#include "framework/widgets/LockbarNotify.h"
 
 namespace Vastel {
 

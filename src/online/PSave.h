@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Services.h"
-#include "framework/Vastel.h"
+#include "engine/platform/Services.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 
@@ -14,7 +14,7 @@ struct StoredFlag {
 
 // Who plays on this device.
 struct PSave {
-  static constexpr StoredFlag FirstOpenGame{"firstopengame", true};  // nobody signed in yet, or since the last logout
+  static constexpr StoredFlag FirstOpenGame{"firstopengame", true};   // nobody signed in yet, or since the last logout
   static constexpr StoredFlag PlayAsAccount{"playAsAccount", false};  // every save also goes to the server
   static constexpr StoredFlag IsNewPlayer{"repn", true};
 };

@@ -1,6 +1,6 @@
 #include "online/QuestionBox.h"
 
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <deque>
 
-#include "engine/Services.h"
-#include "framework/ButtonBase.h"
+#include "engine/platform/Services.h"
+#include "framework/widgets/ButtonBase.h"
 
 namespace Vastel {
 

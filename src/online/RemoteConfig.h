@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Services.h"
-#include "framework/Singleton.h"
+#include "engine/platform/Services.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "data/DateTime.h"
-#include "framework/Singleton.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 

@@ -2,7 +2,7 @@
 #include <deque>
 #include <string>
 
-#include "framework/Singleton.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 

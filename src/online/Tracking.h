@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "engine/Services.h"
-#include "framework/Vastel.h"
+#include "engine/platform/Services.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 

@@ -3,15 +3,15 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
-#include "engine/Fields.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/Extension.h"
-#include "framework/HudRoots.h"
-#include "framework/Noti.h"
-#include "progression/MonthlyConfigData.h"
-#include "progression/MoreEnergyData.h"
-#include "progression/ProfileData.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/Extension.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/widgets/Noti.h"
+#include "progression/energy/MonthlyConfigData.h"
+#include "progression/energy/MoreEnergyData.h"
+#include "progression/profile/ProfileData.h"
 
 namespace Vastel {
 
@@ -64,10 +64,11 @@ void CurrencyView::OnValueChanged() {
   CheckPreviousValue(target);
   curTween_.Kill();
   curTween_ = Change(this, static_cast<float>(previousValue_), static_cast<float>(target), 1,
-                     Callback<float>(this, [this](float value) {
-                       previousValue_ = static_cast<int>(value);
-                       UpdateText(previousValue_);
-                     }))
+                     Callback<float>(this,
+                                     [this](float value) {
+                                       previousValue_ = static_cast<int>(value);
+                                       UpdateText(previousValue_);
+                                     }))
                   .Then({this, [this, target] { UpdateText(previousValue_ = target); }});
 }
 

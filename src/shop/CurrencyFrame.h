@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "engine/Tween.h"
-#include "framework/ButtonBase.h"
-#include "framework/Countdowner.h"
+#include "engine/core/Tween.h"
+#include "framework/core/Countdowner.h"
+#include "framework/widgets/ButtonBase.h"
 
 namespace Vastel {
 

@@ -1,14 +1,14 @@
 #include "tactics/TacticData.h"
 
-#include "cards/TechCoreSystem.h"
+#include "cards/techcore/TechCoreSystem.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "data/TutorialRS.h"
-#include "engine/Fields.h"
-#include "framework/RandomHelper.h"
-#include "tactics/SynergyData.h"
+#include "engine/content/Fields.h"
+#include "framework/core/RandomHelper.h"
 #include "tactics/TacticItemData.h"
 #include "tactics/TacticSystem.h"
+#include "tactics/synergy/SynergyData.h"
 
 namespace Vastel {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/Content.h"
-#include "framework/Vastel.h"
+#include "engine/content/Content.h"
+#include "framework/core/Vastel.h"
 
 namespace Vastel {
 
@@ -33,7 +33,7 @@ class TacticData : public DataAsset {
   void Destack(TacticItemData* data);  // a pick
   void ReApply();
   void RefreshCurrentTactic();
-  bool IsMaxUsable();  // also looks up what the tech core adds
+  bool IsMaxUsable();     // also looks up what the tech core adds
   bool Differenceable();  // an offer can still show different tactics
 
  private:

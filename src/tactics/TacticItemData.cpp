@@ -1,7 +1,7 @@
 #include "tactics/TacticItemData.h"
 
-#include "cards/TechCoreSystem.h"
-#include "engine/Fields.h"
+#include "cards/techcore/TechCoreSystem.h"
+#include "engine/content/Fields.h"
 #include "tactics/TacticSystem.h"
 
 namespace Vastel {

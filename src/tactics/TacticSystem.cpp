@@ -1,8 +1,8 @@
 #include "tactics/TacticSystem.h"
 
-#include "battle/GameManager.h"
+#include "battle/flow/GameManager.h"
 #include "data/CardData.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
 #include "units/UBase.h"

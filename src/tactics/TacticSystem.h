@@ -2,9 +2,9 @@
 #include <map>
 #include <vector>
 
-#include "engine/Callback.h"
-#include "framework/Countdowner.h"
-#include "framework/Singleton.h"
+#include "engine/core/Callback.h"
+#include "framework/core/Countdowner.h"
+#include "framework/core/Singleton.h"
 
 namespace Vastel {
 

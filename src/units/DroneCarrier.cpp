@@ -2,15 +2,15 @@
 
 #include <array>
 
-#include "battle/GameSpawn.h"
+#include "battle/flow/GameSpawn.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
-#include "engine/Fields.h"
-#include "engine/Tween.h"
-#include "framework/Constant.h"
-#include "framework/RandomHelper.h"
-#include "tactics/SynergyData.h"
+#include "engine/content/Fields.h"
+#include "engine/core/Tween.h"
+#include "framework/core/Constant.h"
+#include "framework/core/RandomHelper.h"
 #include "tactics/TacticSystem.h"
+#include "tactics/synergy/SynergyData.h"
 #include "units/UStats.h"
 
 namespace Vastel {
@@ -25,9 +25,18 @@ Vec2 PlaceOf(size_t i, size_t count) {
   static constexpr std::array<Vec2, 3> three{{{0.6f, 0.4f}, {-0.6f, 0.4f}, {0, 0.5f}}};
   static constexpr std::array<Vec2, 6> six{
       {{0.6f, 0.4f}, {-0.6f, 0.4f}, {0.6f, -0.5f}, {-0.6f, -0.5f}, {0.6f, 0}, {-0.6f, 0}}};
-  static constexpr std::array<Vec2, 12> twelve{{{0.3f, 0.7f}, {-0.3f, 0.7f}, {0.3f, -0.7f}, {-0.3f, -0.7f},
-                                                {0.6f, 0.2f}, {-0.6f, 0.2f}, {0.6f, -0.3f}, {-0.6f, -0.3f},
-                                                {0, 0.85f}, {0, -0.85f}, {0.75f, 0}, {-0.75f, 0}}};
+  static constexpr std::array<Vec2, 12> twelve{{{0.3f, 0.7f},
+                                                {-0.3f, 0.7f},
+                                                {0.3f, -0.7f},
+                                                {-0.3f, -0.7f},
+                                                {0.6f, 0.2f},
+                                                {-0.6f, 0.2f},
+                                                {0.6f, -0.3f},
+                                                {-0.6f, -0.3f},
+                                                {0, 0.85f},
+                                                {0, -0.85f},
+                                                {0.75f, 0},
+                                                {-0.75f, 0}}};
   if (count <= 2) return pair[i];
   if (count == 3) return three[i];
   if (count <= 6) return six[i];

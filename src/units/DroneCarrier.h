@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "tactics/ImperialDrone.h"
+#include "tactics/synergy/ImperialDrone.h"
 #include "units/UBase.h"
 
 namespace Vastel {

@@ -1,10 +1,10 @@
 #include "units/DummyBase.h"
 
-#include "combat/CharacterData.h"
-#include "combat/HpbarBase.h"
+#include "combat/bars/HpbarBase.h"
+#include "combat/fighter/CharacterData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 #include "units/UAttack.h"
 #include "units/UHitBox.h"
 

@@ -1,6 +1,6 @@
 #include "units/MedicBase.h"
 
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 #include "units/UnitSigns.h"
 
 namespace Vastel {

@@ -1,9 +1,9 @@
 #include "units/UAnim.h"
 
-#include "battle/GameManager.h"
+#include "battle/flow/GameManager.h"
 #include "data/CardData.h"
-#include "engine/Fields.h"
-#include "framework/Constant.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "units/UBase.h"
 
 namespace Vastel {

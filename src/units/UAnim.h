@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/BaseAnim.h"
+#include "combat/fighter/BaseAnim.h"
 
 namespace Vastel {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/CharacterAttack.h"
+#include "combat/fighter/CharacterAttack.h"
 
 namespace Vastel {
 

@@ -1,18 +1,18 @@
 #include "units/UBase.h"
 
-#include "battle/BoardController.h"
-#include "battle/GameCounter.h"
-#include "battle/GameManager.h"
-#include "battle/GameSpawn.h"
-#include "cards/CollectionData.h"
-#include "combat/HpbarUBase.h"
-#include "combat/ShieldManager.h"
+#include "battle/board/BoardController.h"
+#include "battle/flow/GameCounter.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "cards/collection/CollectionData.h"
+#include "combat/bars/HpbarUBase.h"
+#include "combat/fighter/ShieldManager.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
-#include "engine/Fields.h"
-#include "tactics/SynergySystem.h"
+#include "engine/content/Fields.h"
 #include "tactics/TacticSystem.h"
+#include "tactics/synergy/SynergySystem.h"
 #include "units/UAnim.h"
 #include "units/UAttack.h"
 #include "units/UHealth.h"
@@ -102,10 +102,8 @@ void UBase::SetRank(int rank) {
 
 void UBase::Died() {
   CharacterBase::Died();
-  if (isFake)
-    GameSpawn::Instance()->DespawnEnemy(this, false);
-  else
-    GameSpawn::Instance()->DespawnUnit(this, false);
+  if (isFake) GameSpawn::Instance()->DespawnEnemy(this, false);
+  else GameSpawn::Instance()->DespawnUnit(this, false);
   ApplyTacticRaiderOnDied();
 }
 

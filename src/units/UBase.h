@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/CharacterBase.h"
+#include "combat/fighter/CharacterBase.h"
 
 namespace Vastel {
 

@@ -1,8 +1,8 @@
 #include "units/UHitBox.h"
 
-#include "combat/TextShowupManager.h"
+#include "combat/effects/TextShowupManager.h"
 #include "data/CardData.h"
-#include "engine/Fields.h"
+#include "engine/content/Fields.h"
 #include "units/UAttack.h"
 #include "units/UBase.h"
 #include "units/UHealth.h"

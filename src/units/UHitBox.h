@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/CharacterHitBox.h"
+#include "combat/fighter/CharacterHitBox.h"
 
 namespace Vastel {
 

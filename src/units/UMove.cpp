@@ -1,8 +1,8 @@
 #include "units/UMove.h"
 
-#include "battle/BoardController.h"
-#include "engine/Fields.h"
-#include "framework/Constant.h"
+#include "battle/board/BoardController.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "units/UBase.h"
 #include "units/UStats.h"
 
@@ -20,9 +20,7 @@ void UMove::MoveState() {
   if (!isLockMove) MoveBase::MoveState();
 }
 
-void UMove::FindDirect() {
-  StepTo(board->GetUDirectMove(uBase, target));
-}
+void UMove::FindDirect() { StepTo(board->GetUDirectMove(uBase, target)); }
 
 float UMove::StepTime() {
   constexpr float kCell = 5, kShortest = 0.3f, kLongest = 2;
@@ -34,15 +32,11 @@ float UMove::StepTime() {
 // It hurries towards a target that is not far, and slows down for the last steps.
 void UMove::ConvertAcceleration() {
   float cells = GetDes().Length() / Constant::Cell - static_cast<float>(uBase->GetAttackRange());
-  if (cells >= 5)
-    acceleration = 0;
-  else
-    acceleration += cells >= 2 ? -0.5f : 0.5f;
+  if (cells >= 5) acceleration = 0;
+  else acceleration += cells >= 2 ? -0.5f : 0.5f;
 }
 
-float UMove::BodyAngle(bool ahead) {
-  return ahead && !uBase->isFake ? 0 : GetEndAim();
-}
+float UMove::BodyAngle(bool ahead) { return ahead && !uBase->isFake ? 0 : GetEndAim(); }
 
 void UMove::AimGunBarrel() {
   if (!gunTrans) return MoveBase::AimGunBarrel();

@@ -1,14 +1,14 @@
 #include "units/UStats.h"
 
-#include "cards/CollectionData.h"
-#include "combat/CharacterData.h"
-#include "combat/StatusEffects.h"
+#include "cards/collection/CollectionData.h"
+#include "combat/fighter/CharacterData.h"
+#include "combat/fighter/StatusEffects.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "data/UnitInfoData.h"
-#include "engine/Fields.h"
-#include "framework/Constant.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "units/UAttack.h"
 #include "units/UBase.h"
 #include "units/UHealth.h"
@@ -23,10 +23,8 @@ void UStats::Preload() {
 }
 
 void UStats::InitStat() {
-  if (uBase->isFake)
-    InitFakeData();
-  else
-    InitData();
+  if (uBase->isFake) InitFakeData();
+  else InitData();
 }
 
 void UStats::InitData() {

@@ -1,7 +1,7 @@
 #pragma once
-#include "combat/CharacterStats.h"
+#include "combat/fighter/CharacterStats.h"
 #include "data/CardData.h"
-#include "framework/Countdowner.h"
+#include "framework/core/Countdowner.h"
 
 namespace Vastel {
 

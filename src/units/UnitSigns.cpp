@@ -1,13 +1,13 @@
 #include "units/UnitSigns.h"
 
-#include "battle/GameManager.h"
-#include "battle/GameSpawn.h"
-#include "cards/CollectionData.h"
-#include "combat/StatusEffects.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "cards/collection/CollectionData.h"
+#include "combat/fighter/StatusEffects.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
-#include "framework/RandomHelper.h"
-#include "tactics/SynergyData.h"
+#include "framework/core/RandomHelper.h"
+#include "tactics/synergy/SynergyData.h"
 #include "units/UAttack.h"
 #include "units/UBase.h"
 #include "units/UHealth.h"
@@ -39,9 +39,7 @@ int SniperDamage(int damage) {
   return GameRS::Ins()->Collection->sniper.IsSniperAbilityMoreDamage ? PercentOf(damage, 200) : damage;
 }
 
-int MedicHeal(int heal) {
-  return GameRS::Ins()->Collection->medic.IsMedicIncreaseHeal ? PercentOf(heal, 200) : heal;
-}
+int MedicHeal(int heal) { return GameRS::Ins()->Collection->medic.IsMedicIncreaseHeal ? PercentOf(heal, 200) : heal; }
 
 void ApplyCollectionMedicOnDied(UBase* unit) {
   auto& medic = GameRS::Ins()->Collection->medic;

@@ -1,13 +1,13 @@
-#include "battle/BackgroundHitBox.h"
 #include "battle/Battle.h"
-#include "battle/CameraIngameFitSize.h"
-#include "battle/SPA.h"
-#include "combat/CharacterHitBox.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/PoolManager.h"
-#include "tactics/TerrainBase.h"
-#include "tactics/TerrainType.h"
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/CameraIngameFitSize.h"
+#include "battle/board/SPA.h"
+#include "combat/fighter/CharacterHitBox.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/PoolManager.h"
+#include "tactics/environment/TerrainBase.h"
+#include "tactics/environment/TerrainType.h"
 
 using namespace Vastel;
 

@@ -1,10 +1,10 @@
-#include "battle/BackgroundHitBox.h"
 #include "battle/Battle.h"
-#include "combat/CharacterHealth.h"
-#include "combat/CharacterHitBox.h"
+#include "battle/board/BackgroundHitBox.h"
+#include "combat/fighter/CharacterHealth.h"
+#include "combat/fighter/CharacterHitBox.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
-#include "tactics/TerrainType.h"
+#include "tactics/environment/TerrainType.h"
 
 using namespace Vastel;
 

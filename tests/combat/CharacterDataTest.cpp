@@ -1,7 +1,7 @@
-#include "combat/CharacterData.h"
+#include "combat/fighter/CharacterData.h"
 
 #include "Support.h"
-#include "combat/StatusEffects.h"
+#include "combat/fighter/StatusEffects.h"
 #include "data/GameRS.h"
 #include "data/UnitInfoData.h"
 

@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "Support.h"
-#include "engine/Art.h"
+#include "engine/draw/Art.h"
 
 using namespace engine;
 

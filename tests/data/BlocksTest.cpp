@@ -1,6 +1,6 @@
 // What the features of this room read from the save and write into it.
 #include "DataTest.h"
-#include "battle/SaveSquadData.h"
+#include "battle/flow/SaveSquadData.h"
 #include "data/Features.h"
 #include "data/GameConfig.h"
 #include "data/JsonKey.h"
@@ -39,7 +39,8 @@ TEST_F(DataTest, FeaturesStartAnewAfterTheirCalendarDays) {
   for (const Case& c : cases) {
     Weekly weekly;
     RM::Instance()->RealTime = DateTime::FromSeconds(c.today);
-    EXPECT_EQ(weekly.CheckReset(c.year, c.day, c.length), c.resets) << c.year << " " << c.day;
+    DayStamp since{c.year, c.day};
+    EXPECT_EQ(weekly.CheckReset(since, c.length), c.resets) << c.year << " " << c.day;
     EXPECT_EQ(weekly.resets, c.resets);
   }
 }

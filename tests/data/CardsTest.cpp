@@ -11,10 +11,10 @@
 #include "data/RandomItems.h"
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "progression/ProfileData.h"
-#include "shop/PackOfferData.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "progression/profile/ProfileData.h"
+#include "shop/offers/PackOfferData.h"
 
 using namespace Vastel;
 using ID = ConstantItemID;
@@ -34,8 +34,9 @@ class CardsTest : public DataTest {
 TEST_F(CardsTest, TheFirstPieceOfACardIsUsedUp) {
   CardData* card = Card(105);
   std::vector<std::pair<int, bool>> seen;  // pieces, and whether it is owned
-  EventDispatcher::Instance()->AddListener(
-      EventKey::OnInventoryChanged, Callback<int>([&](int) { seen.push_back({Inv().GetAmount(105), card->isOwn}); }));
+  EventDispatcher::Instance()->AddListener(EventKey::OnInventoryChanged, Callback<int>([&](int) {
+                                             seen.push_back({Inv().GetAmount(105), card->isOwn});
+                                           }));
   Inv().Add(105, 5);
   EXPECT_TRUE(card->isOwn);
   EXPECT_EQ(Inv().GetAmount(105), 4);

@@ -1,8 +1,8 @@
 #include <filesystem>
 
 #include "DataTest.h"
-#include "battle/GameManager.h"
-#include "battle/SaveSquadData.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/SaveSquadData.h"
 #include "data/CardCollectionData.h"
 #include "data/HandleFile.h"
 #include "data/Inventory.h"
@@ -14,14 +14,7 @@ using namespace Vastel;
 
 namespace {
 
-std::string Saved() {
-  return SaveLoad::LoadStringLocalData();
-}
-
-void SaveNow() {
-  SaveLoad::Instance()->ForceSave = true;
-  SaveLoad::Instance()->Save();
-}
+std::string Saved() { return SaveLoad::LoadStringLocalData(); }
 
 void SavePlays(int plays) {
   GameRS::Ins()->Tut->NumberPlayTime = plays;

@@ -1,11 +1,11 @@
 #include "DataTest.h"
-#include "battle/GameController.h"
-#include "battle/GameManager.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
 #include "data/ConstantRS.h"
 #include "data/PrefabRS.h"
 #include "data/SceneLoader.h"
-#include "enemies/BBase.h"
 #include "enemies/EBase.h"
+#include "enemies/bosses/BBase.h"
 #include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 
@@ -13,9 +13,7 @@ using namespace Vastel;
 
 namespace {
 
-bool InScene(const char* name) {
-  return World::FindScene(name) != nullptr;
-}
+bool InScene(const char* name) { return World::FindScene(name) != nullptr; }
 
 }  // namespace
 

@@ -1,24 +1,24 @@
 #include "battle/Battle.h"
-#include "cards/CollectionData.h"
-#include "combat/CharacterData.h"
-#include "combat/CharacterHealth.h"
-#include "combat/CharacterStats.h"
-#include "combat/HpbarBase.h"
-#include "combat/StatusEffects.h"
-#include "combat/UEffect.h"
+#include "cards/collection/CollectionData.h"
+#include "combat/bars/HpbarBase.h"
+#include "combat/effects/UEffect.h"
+#include "combat/fighter/CharacterData.h"
+#include "combat/fighter/CharacterHealth.h"
+#include "combat/fighter/CharacterStats.h"
+#include "combat/fighter/StatusEffects.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
 #include "data/UnitInfoData.h"
-#include "enemies/BBase.h"
 #include "enemies/EAnim.h"
 #include "enemies/EAttack.h"
 #include "enemies/EAttackComponent.h"
 #include "enemies/EHealth.h"
 #include "enemies/EHitBox.h"
 #include "enemies/EStats.h"
-#include "engine/Visuals.h"
+#include "enemies/bosses/BBase.h"
+#include "engine/draw/Visuals.h"
 
 namespace Vastel {
 namespace {
@@ -73,30 +73,18 @@ TEST_F(FoesTest, EachAttackHitsWhomItShould) {
     float seconds;  // until all has landed
     int target, beside, away;
   } cases[] = {
-      {"Enemy/E01", true, 0, 150, 0, 0},
-      {"Enemy/E02", true, 1, 150, 0, 0},
-      {"Enemy/E_4_2", true, 1, 300, 0, 0},
-      {"Enemy/E03", true, 1, 200, 0, 0},
-      {"Enemy/E_7_3", false, 0.3f, 100, 0, 0},
-      {"Enemy/E04", false, 0, 0, 200, 0},
-      {"Enemy/E04", true, 0, 0, 240, 0},
-      {"Enemy/E_8_4", true, 0, 0, 240, 0},
-      {"Enemy/E05", true, 0, 0, 80, 0},
-      {"Enemy/E06", true, 0, 130, 0, 0},
-      {"Enemy/E07", true, 1, 280, 0, 0},
-      {"Enemy/E_6_7", true, 0, 156, 0, 0},
-      {"Enemy/E_9_7", true, 1, 282, 0, 0},
-      {"Enemy/E08", true, 1, 280, 0, 0},
-      {"Enemy/E12", true, 1, 0, 220, 0},
-      {"Enemy/M3E12", false, 2, 120, 0, 0},
-      {"Enemy/E_8_12", true, 1, 220, 220, 0},
-      {"Boss/B01", true, 0, 0, 200, 0},
-      {"Boss/B02", true, 1, 500, 0, 0},
-      {"Boss/B03", true, 1, 200, 200, 0},
-      {"Boss/B04", true, 3, 400, 400, 0},
-      {"Boss/B05", true, 3, 0, 400, 0},
-      {"Boss/B10", false, 2, 100, 0, 0},
-      {"Boss/B10", true, 3, 0, 200, 200},
+      {"Enemy/E01", true, 0, 150, 0, 0},       {"Enemy/E02", true, 1, 150, 0, 0},
+      {"Enemy/E_4_2", true, 1, 300, 0, 0},     {"Enemy/E03", true, 1, 200, 0, 0},
+      {"Enemy/E_7_3", false, 0.3f, 100, 0, 0}, {"Enemy/E04", false, 0, 0, 200, 0},
+      {"Enemy/E04", true, 0, 0, 240, 0},       {"Enemy/E_8_4", true, 0, 0, 240, 0},
+      {"Enemy/E05", true, 0, 0, 80, 0},        {"Enemy/E06", true, 0, 130, 0, 0},
+      {"Enemy/E07", true, 1, 280, 0, 0},       {"Enemy/E_6_7", true, 0, 156, 0, 0},
+      {"Enemy/E_9_7", true, 1, 282, 0, 0},     {"Enemy/E08", true, 1, 280, 0, 0},
+      {"Enemy/E12", true, 1, 0, 220, 0},       {"Enemy/M3E12", false, 2, 120, 0, 0},
+      {"Enemy/E_8_12", true, 1, 220, 220, 0},  {"Boss/B01", true, 0, 0, 200, 0},
+      {"Boss/B02", true, 1, 500, 0, 0},        {"Boss/B03", true, 1, 200, 200, 0},
+      {"Boss/B04", true, 3, 400, 400, 0},      {"Boss/B05", true, 3, 0, 400, 0},
+      {"Boss/B10", false, 2, 100, 0, 0},       {"Boss/B10", true, 3, 0, 200, 200},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.foe);
@@ -117,9 +105,9 @@ TEST_F(FoesTest, SkillsStrikeAsHardAsTheirTextsSay) {
   struct {
     const char* foe;
     float seconds;  // until all has landed
-  } cases[] = {{"Enemy/E01", 0},   {"Enemy/E02", 1},   {"Enemy/E_4_2", 1}, {"Enemy/E03", 1},    {"Enemy/E_7_3", 1},
-               {"Enemy/E04", 0},   {"Enemy/E_8_4", 0}, {"Enemy/E05", 0},   {"Enemy/E06", 0},    {"Enemy/E07", 1},
-               {"Enemy/E_6_7", 0}, {"Enemy/E_9_7", 1}, {"Enemy/E08", 1},   {"Enemy/E12", 1},    {"Enemy/E_8_12", 1},
+  } cases[] = {{"Enemy/E01", 0},   {"Enemy/E02", 1},   {"Enemy/E_4_2", 1}, {"Enemy/E03", 1},   {"Enemy/E_7_3", 1},
+               {"Enemy/E04", 0},   {"Enemy/E_8_4", 0}, {"Enemy/E05", 0},   {"Enemy/E06", 0},   {"Enemy/E07", 1},
+               {"Enemy/E_6_7", 0}, {"Enemy/E_9_7", 1}, {"Enemy/E08", 1},   {"Enemy/E12", 1},   {"Enemy/E_8_12", 1},
                {"Boss/B01", 0},    {"Boss/B02", 1},    {"Boss/B03", 1},    {"Boss/B04", 0.5f}, {"Boss/B05", 0.5f},
                {"Boss/B10", 2}};
   const CharacterData& tables = *GameRS::Ins()->CharacterData;

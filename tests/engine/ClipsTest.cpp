@@ -1,4 +1,4 @@
-#include "engine/Clips.h"
+#include "engine/content/Clips.h"
 
 #include "Support.h"
 

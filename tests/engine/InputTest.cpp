@@ -1,6 +1,6 @@
 #include "Support.h"
-#include "engine/Input.h"
-#include "engine/World.h"
+#include "engine/core/World.h"
+#include "engine/ui/Input.h"
 
 using namespace engine;
 
@@ -194,7 +194,7 @@ TEST_F(InputTest, SwitchingOffLetsEveryFingerGoWithoutAClick) {
   EXPECT_EQ(Take(), "");
 
   Input::SetOn(false);
-  Input::SetOn(true);  // the last call wins
+  Input::SetOn(true);            // the last call wins
   Input::ReleaseAt({150, 150});  // of a finger that was let go long ago
   game->Step();
   EXPECT_EQ(Take(), "");

@@ -1,9 +1,9 @@
 #include "Support.h"
-#include "engine/Content.h"
-#include "engine/Input.h"
-#include "engine/Layout.h"
-#include "engine/Time.h"
-#include "engine/Tween.h"
+#include "engine/content/Content.h"
+#include "engine/core/Time.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/Input.h"
+#include "engine/ui/Layout.h"
 
 using namespace engine;
 
@@ -69,7 +69,8 @@ TEST_F(LayoutTest, WidgetsKeepTheirPlaceAtTheirAnchor) {
       SCOPED_TRACE(Fmt("{0} turning about {1}", c.anchor, pivot));
       SceneObject* panel = Build(Fmt(R"({"at": [0, 0, 1000, 800], "children": [
           {"name": "widget", "at": {0}, "anchor": "{1}", "pivot": {2},
-           "children": [{"name": "inner", "at": [5, 5, 5, 5], "anchor": "fill"}]}]})", c.at, c.anchor, pivot));
+           "children": [{"name": "inner", "at": [5, 5, 5, 5], "anchor": "fill"}]}]})",
+                                     c.at, c.anchor, pivot));
       SceneObject* widget = panel->Find("widget");
       EXPECT_EQ(PlaceOf(widget), c.place);
       Rect::Of(panel)->SetSize({1200, 1000});

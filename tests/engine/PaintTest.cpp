@@ -1,8 +1,8 @@
 #include <SDL2/SDL_image.h>
 
 #include "Support.h"
-#include "engine/Input.h"
-#include "engine/Visuals.h"
+#include "engine/draw/Visuals.h"
+#include "engine/ui/Input.h"
 
 using namespace engine;
 
@@ -133,8 +133,18 @@ TEST_F(PaintTest, PicturesFillFlashAndTurnGrey) {
       {"not filled yet", [](Image& i) { i.fill = Image::Fill::Right, i.fillAmount = 0.4f; }, {-0.1f, 0}, 0x000000},
       {"a quarter", [](Image& i) { i.fill = Image::Fill::Around, i.fillAmount = 0.25f; }, {0.4f, 0.4f}, 0xFFFFFF},
       {"after the quarter", [](Image& i) { i.fill = Image::Fill::Around, i.fillAmount = 0.25f; }, {0.4f, -0.4f}, 0},
-      {"square in a wide box", [](Image& i) { i.size = {4, 2}, i.keepAspect = true; }, {1.2f, 0}, 0x000000},
-      {"tiled", [](Image& i) { i.size = {4, 2}, i.tiled = true; }, {1.2f, 0}, 0xFFFFFF},
+      {"square in a wide box",
+       [](Image& i) {
+         i.size = {4, 2}, i.keepAspect = true;
+       },
+       {1.2f, 0},
+       0x000000},
+      {"tiled",
+       [](Image& i) {
+         i.size = {4, 2}, i.tiled = true;
+       },
+       {1.2f, 0},
+       0xFFFFFF},
   };
   for (const Case& c : cases) {
     auto* image = New<Image>({0, 0});

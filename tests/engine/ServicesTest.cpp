@@ -1,4 +1,4 @@
-#include "engine/Services.h"
+#include "engine/platform/Services.h"
 
 #include <filesystem>
 #include <fstream>
@@ -6,7 +6,7 @@
 
 #include "BackendProcess.h"
 #include "Support.h"
-#include "engine/Content.h"
+#include "engine/content/Content.h"
 
 using namespace engine;
 
@@ -102,7 +102,7 @@ TEST_F(ServicesTest, ThePlayerDecidesAboutPurchasesSignInsAndAdvertisements) {
     answer(accepts);
   };
   std::string log;
-  auto buy = [&] { Use().store->Buy("gems_1", [&] { log += "bought "; }); };
+  auto buy = [&] { Use().store->Buy("gems_1", "gems_1", [&](bool paid) { log += paid ? "bought " : ""; }); };
   auto signIn = [&] { Use().games->Authenticate([&](bool yes) { log += yes ? "in " : "refused "; }); };
   auto watch = [&] {
     AdProvider& ads = *Use().ads[0];
@@ -135,8 +135,9 @@ class HttpTest : public ServicesTest {
   // Sends a form and waits for the one answer that comes.
   std::string Ask(const std::string& url, const Http::Fields& form) {
     std::string answer;
-    Use().http->Post(url, form, [&](std::string body) { answer += "done: " + body; },
-                     [&](std::string reason) { answer += "failed: " + reason; });
+    Use().http->Post(
+        url, form, [&](std::string body) { answer += "done: " + body; },
+        [&](std::string reason) { answer += "failed: " + reason; });
     EXPECT_EQ(answer, "") << "answered inside the call";
     EXPECT_TRUE(PlayInRealTime(*game, [&] { return !answer.empty(); }));
     return answer;
@@ -147,8 +148,8 @@ class HttpTest : public ServicesTest {
 TEST_F(HttpTest, FormsArriveInTheirOrderAndUnchanged) {
   std::string save = R"({"td":{"ktp":638515548000000000,"name":"Žofie & Co = 100% + \"1\""},"x":")";
   save += std::string(300000, 'x') + "\"}";
-  Http::Fields player{{"uid", "guestb2c3d"}, {"platform", "android"}, {"package", "com.vastel.ironvale"},
-                      {"version", "1.0.7"}};
+  Http::Fields player{
+      {"uid", "guestb2c3d"}, {"platform", "android"}, {"package", "com.vastel.ironvale"}, {"version", "1.0.7"}};
   Http::Fields form = player;
   form.emplace_back("data", save);
   EXPECT_EQ(Ask(server.url + "/api/v1/gacha/save-data", form), "done: {}");

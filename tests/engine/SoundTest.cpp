@@ -1,4 +1,4 @@
-#include "engine/Sound.h"
+#include "engine/platform/Sound.h"
 
 #include <SDL.h>
 

@@ -1,6 +1,6 @@
 #include "Support.h"
-#include "engine/Fields.h"
-#include "engine/Visuals.h"
+#include "engine/content/Fields.h"
+#include "engine/draw/Visuals.h"
 
 using namespace engine;
 

@@ -1,4 +1,4 @@
-#include "engine/Triggers.h"
+#include "engine/core/Triggers.h"
 
 #include <set>
 #include <sstream>

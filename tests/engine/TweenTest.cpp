@@ -1,5 +1,5 @@
 #include "Support.h"
-#include "engine/Tween.h"
+#include "engine/core/Tween.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "Support.h"
-#include "engine/Input.h"
-#include "framework/Console.h"
+#include "engine/ui/Input.h"
+#include "framework/debug/Console.h"
 
 using namespace Vastel;
 

@@ -1,31 +1,28 @@
 #include "Support.h"
-#include "framework/Noti.h"
-#include "framework/NotiConditions.h"
+#include "engine/content/Fields.h"
+#include "framework/widgets/Noti.h"
 
 using namespace Vastel;
 
-class DotsTest : public EngineTest {
- protected:
-  DotsTest() { Dots() = {}; }
-  ~DotsTest() override { Dots() = links_; }
+namespace {
+bool full = false;
+}
+DOT_CONDITION(NeverCondition, false)
+DOT_CONDITION(FullCondition, full)
 
- private:
-  const DotLinks links_ = Dots();
-};
+class DotsTest : public EngineTest {};
 
 TEST_F(DotsTest, DotsFollowTheirConditions) {
   WriteContent("Datas/Dots", R"({"class": "EventNotiRegister", "eventRegisters": [496, 509]})");
   WriteContent("Prefabs/Tab", R"({"children": [
     {"name": "any", "children": [{"name": "notificationGraphic"}], "NotiListener": {"registers": ["Datas/Dots"],
-       "conditions": [{"class": "CyberMarketCondition"}, {"class": "PiggyNotiCondition"}]}},
+       "conditions": [{"class": "NeverCondition"}, {"class": "FullCondition"}]}},
     {"name": "one", "children": [{"name": "noti"}],
-     "ANotiListener": {"eventRegisters": 503, "condition": {"class": "PiggyNotiCondition"}}},
+     "ANotiListener": {"eventRegisters": 503, "condition": {"class": "FullCondition"}}},
     {"name": "several", "children": [{"name": "a"}, {"name": "b"}, {"name": "c"}], "UINotiListeners": {
-       "uiNotiListner": [{"noti": "a", "condition": {"class": "CyberMarketCondition"}},
-                         {"noti": "b", "condition": {"class": "PiggyNotiCondition"}, "notiRegister": "Datas/Dots"},
-                         {"noti": "c", "condition": {"class": "PiggyNotiCondition"}}]}}]})");
-  bool full = false;
-  Dots().piggy = [&] { return full; };
+       "uiNotiListner": [{"noti": "a", "condition": {"class": "NeverCondition"}},
+                         {"noti": "b", "condition": {"class": "FullCondition"}, "notiRegister": "Datas/Dots"},
+                         {"noti": "c", "condition": {"class": "FullCondition"}}]}}]})");
   SceneObject* tab = Instantiate(Assets::Template("Prefabs/Tab"));
   game->Step();
   auto lit = [&] {
@@ -48,25 +45,4 @@ TEST_F(DotsTest, DotsFollowTheirConditions) {
   EXPECT_EQ(lit(), "noti ");
   EventDispatcher::Instance()->Dispatch(503);
   EXPECT_EQ(lit(), "");
-}
-
-TEST_F(DotsTest, TheToolbarsDotsWaitForTheirStepOfTheTutorial) {
-  const struct {
-    const char* condition;
-    DotLinks::Question DotLinks::*reason;
-    int firstStep;
-  } cases[] = {{"CardTabDotNotiCondition", &DotLinks::teamUpgradeable, 2},
-               {"ShopDotNotiCondition", &DotLinks::chestPacks, 2},
-               {"TechcoreDotNotiCondition", &DotLinks::techCore, 21}};
-  for (const auto& c : cases) {
-    WriteContent(Fmt("Datas/{0}", c.condition), Fmt(R"({"class": "{0}"})", c.condition));
-    auto* condition = Assets::Get<GameCondition>(Fmt("Datas/{0}", c.condition));
-    int step = c.firstStep;
-    Dots().tutorialStep = [&] { return step; };
-    EXPECT_FALSE(condition->CheckCondition(nullptr)) << c.condition;  // its feature does not answer
-    Dots().*c.reason = [] { return true; };
-    EXPECT_TRUE(condition->CheckCondition(nullptr)) << c.condition;
-    step--;
-    EXPECT_FALSE(condition->CheckCondition(nullptr)) << c.condition;
-  }
 }

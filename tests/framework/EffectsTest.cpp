@@ -1,6 +1,6 @@
 #include "Support.h"
-#include "framework/PoolManager.h"
-#include "framework/UiEffects.h"
+#include "framework/core/PoolManager.h"
+#include "framework/widgets/UiEffects.h"
 
 namespace Vastel {
 

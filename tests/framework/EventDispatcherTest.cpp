@@ -1,7 +1,7 @@
 #include "Support.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/EventListeners.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/EventListeners.h"
 
 using namespace Vastel;
 

@@ -1,10 +1,10 @@
 #include "Support.h"
-#include "engine/Fields.h"
-#include "engine/Input.h"
-#include "framework/GameLinks.h"
-#include "framework/HUDManager.h"
-#include "framework/HudRoots.h"
-#include "framework/TweenFrame.h"
+#include "engine/content/Fields.h"
+#include "engine/ui/Input.h"
+#include "framework/core/GameLinks.h"
+#include "framework/frames/HUDManager.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/frames/TweenFrame.h"
 
 namespace Vastel {
 

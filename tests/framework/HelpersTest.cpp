@@ -1,8 +1,8 @@
 #include "Support.h"
-#include "framework/BorderHelper.h"
-#include "framework/RandomHelper.h"
-#include "framework/ScreenFit.h"
-#include "framework/UIHelper.h"
+#include "framework/core/RandomHelper.h"
+#include "framework/frames/ScreenFit.h"
+#include "framework/widgets/BorderHelper.h"
+#include "framework/widgets/UIHelper.h"
 
 using namespace Vastel;
 
@@ -46,8 +46,10 @@ TEST_F(HelpersTest, DrawsFromCollections) {
 }
 
 TEST_F(HelpersTest, ThePlayFieldsEdges) {
-  for (auto [type, edges, sideEnd] : {std::tuple{AreaType::All, 4u, -13.5f}, {AreaType::OneHalf, 3u, 0.0f},
-                                      {AreaType::CenterTop, 3u, 13.5f}, {AreaType::RandomTop, 1u, 13.5f}}) {
+  for (auto [type, edges, sideEnd] : {std::tuple{AreaType::All, 4u, -13.5f},
+                                      {AreaType::OneHalf, 3u, 0.0f},
+                                      {AreaType::CenterTop, 3u, 13.5f},
+                                      {AreaType::RandomTop, 1u, 13.5f}}) {
     auto list = BorderHelper::GetListEdgeBorderSpawn(type, 0);
     EXPECT_EQ(list.size(), edges);
     EXPECT_EQ(list[0].end, (Vec2{10.25f, 13.5f}));
@@ -113,7 +115,13 @@ TEST_F(HelpersTest, ListsScrollUntilARowIsInTheMiddle) {
 
 TEST_F(HelpersTest, PhonesByTheirShape) {
   using enum ResolutionType;
-  for (auto [height, type] : {std::pair{1920, R16_9}, {2052, R10_19}, {2160, R18_9}, {2340, R19_9}, {2400, R20_9},
-                              {2520, R21_9}, {2640, R22_9}, {2800, Other}})
+  for (auto [height, type] : {std::pair{1920, R16_9},
+                              {2052, R10_19},
+                              {2160, R18_9},
+                              {2340, R19_9},
+                              {2400, R20_9},
+                              {2520, R21_9},
+                              {2640, R22_9},
+                              {2800, Other}})
     EXPECT_EQ(ResolutionOf(1080, height), type) << height;
 }

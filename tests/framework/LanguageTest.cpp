@@ -5,10 +5,10 @@
 #include <set>
 
 #include "Support.h"
-#include "framework/Constant.h"
-#include "framework/Extension.h"
-#include "framework/LabelLanguages.h"
-#include "framework/LanguageSystem.h"
+#include "framework/core/Constant.h"
+#include "framework/core/Extension.h"
+#include "framework/text/LabelLanguages.h"
+#include "framework/text/LanguageSystem.h"
 
 using namespace Vastel;
 

@@ -1,7 +1,7 @@
 #include "Support.h"
-#include "framework/EventDispatcher.h"
-#include "framework/GameLinks.h"
-#include "framework/NotificationUI.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/GameLinks.h"
+#include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
 

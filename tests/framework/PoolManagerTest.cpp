@@ -1,6 +1,6 @@
 #include "Support.h"
-#include "engine/Fields.h"
-#include "framework/PoolManager.h"
+#include "engine/content/Fields.h"
+#include "framework/core/PoolManager.h"
 
 using namespace Vastel;
 

@@ -1,7 +1,7 @@
 #include "Support.h"
-#include "engine/Fields.h"
-#include "framework/HudRoots.h"
-#include "framework/RewardPopups.h"
+#include "engine/content/Fields.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/frames/RewardPopups.h"
 
 namespace Vastel {
 

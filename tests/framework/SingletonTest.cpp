@@ -1,6 +1,6 @@
 #include "Support.h"
-#include "engine/Fields.h"
-#include "framework/Singleton.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Singleton.h"
 
 using namespace Vastel;
 

@@ -1,9 +1,9 @@
 #include "Support.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/SoundIG.h"
-#include "framework/SoundItem.h"
-#include "framework/SoundManager.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/sound/SoundIG.h"
+#include "framework/sound/SoundItem.h"
+#include "framework/sound/SoundManager.h"
 
 using namespace Vastel;
 

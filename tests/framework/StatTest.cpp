@@ -1,5 +1,5 @@
 #include "Support.h"
-#include "framework/Stat.h"
+#include "framework/core/Stat.h"
 
 using namespace Vastel;
 

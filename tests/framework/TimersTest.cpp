@@ -1,10 +1,10 @@
 #include <thread>
 
 #include "Support.h"
-#include "framework/Countdowner.h"
-#include "framework/Excutor.h"
-#include "framework/Extension.h"
-#include "framework/TimeReset.h"
+#include "framework/core/Countdowner.h"
+#include "framework/core/Excutor.h"
+#include "framework/core/Extension.h"
+#include "framework/core/TimeReset.h"
 
 using namespace Vastel;
 
@@ -115,7 +115,14 @@ TEST(Extension, TimesAndAmounts) {
   EXPECT_EQ(Extension::FormatTimes(-90), "01:30");
   EXPECT_EQ(Extension::FormatTimes(3 * 86400 + 4 * 3600), "3d:04h");
 
-  for (auto [value, text] : {std::pair{1000, "1000"}, {1001, "1K"}, {1099, "1K"}, {1550, "1.5K"}, {999999, "999.9K"},
-                             {1099999, "1M"}, {12345678, "12.3M"}, {2147483647, "2147.4M"}, {-5000, "-5000"}})
+  for (auto [value, text] : {std::pair{1000, "1000"},
+                             {1001, "1K"},
+                             {1099, "1K"},
+                             {1550, "1.5K"},
+                             {999999, "999.9K"},
+                             {1099999, "1M"},
+                             {12345678, "12.3M"},
+                             {2147483647, "2147.4M"},
+                             {-5000, "-5000"}})
     EXPECT_EQ(CurrencyExtension::ToCompact(value), text);
 }

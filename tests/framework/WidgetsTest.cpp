@@ -1,13 +1,13 @@
 #include "Support.h"
-#include "engine/Fields.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/GameLinks.h"
-#include "framework/HUDManager.h"
-#include "framework/ListViews.h"
-#include "framework/NotificationUI.h"
-#include "framework/PoolManager.h"
-#include "framework/Widgets.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
+#include "framework/core/PoolManager.h"
+#include "framework/frames/HUDManager.h"
+#include "framework/widgets/ListViews.h"
+#include "framework/widgets/NotificationUI.h"
+#include "framework/widgets/Widgets.h"
 
 namespace Vastel {
 

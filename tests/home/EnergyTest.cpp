@@ -7,11 +7,11 @@
 #include "data/Item.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
-#include "engine/Layout.h"
-#include "progression/MonthlyConfigData.h"
-#include "progression/MoreEnergyData.h"
+#include "engine/ui/Layout.h"
+#include "progression/energy/MonthlyConfigData.h"
+#include "progression/energy/MoreEnergyData.h"
 #include "shop/CurrencyFrame.h"
-#include "shop/MonthlyClubData.h"
+#include "shop/clubs/MonthlyClubData.h"
 
 using namespace Vastel;
 
@@ -32,8 +32,12 @@ TEST_F(EnergyTest, ComesBackWhileTheGameIsClosed) {
     int energy, countdown, closed;  // seconds
     int given, next;
   };
-  for (Case c : {Case{15, 120, 1000, 2, 320}, {19, 600, 10800, 1, 600}, {5, 600, 600, 1, 600}, {5, 599, 100, 0, 499},
-                 {20, 300, 5000, 0, 300}, {5, 300, -500, 0, 300}}) {
+  for (Case c : {Case{15, 120, 1000, 2, 320},
+                 {19, 600, 10800, 1, 600},
+                 {5, 600, 600, 1, 600},
+                 {5, 599, 100, 0, 499},
+                 {20, 300, 5000, 0, 300},
+                 {5, 300, -500, 0, 300}}) {
     Inv().Reload();
     Inv().Add(ConstantItemID::EnergyId, c.energy);
     Energy().startCountAt = c.countdown;

@@ -5,9 +5,9 @@
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
-#include "modes/ConquerorData.h"
-#include "modes/CstLootCampaign.h"
-#include "progression/ProfileData.h"
+#include "modes/story/ConquerorData.h"
+#include "modes/story/CstLootCampaign.h"
+#include "progression/profile/ProfileData.h"
 
 using namespace Vastel;
 

@@ -9,15 +9,15 @@
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
-#include "engine/Transfer.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/HudRoots.h"
+#include "engine/platform/Transfer.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/frames/HudRoots.h"
 #include "online/GameLogin.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
 #include "online/RemoteSystem.h"
-#include "progression/ProfileData.h"
+#include "progression/profile/ProfileData.h"
 
 using namespace Vastel;
 
@@ -186,9 +186,11 @@ TEST_F(LoginTest, ANewAccountTakesTheFirstSaveToTheServer) {
       {GameURL::SetPower, Fmt("&version=1.5.0&test=0&zone=1&mode=2&power={0}", GameRS::Ins()->Cards->GetPower())},
   };
   for (auto& [path, rest] : forms)
-    EXPECT_NE(std::find_if(server->log.begin(), server->log.end(), [&](auto& request) {
-      return request.path == path && EncodeForm(request.form) == player + rest;
-    }), server->log.end()) << path << rest;
+    EXPECT_NE(
+        std::find_if(server->log.begin(), server->log.end(),
+                     [&](auto& request) { return request.path == path && EncodeForm(request.form) == player + rest; }),
+        server->log.end())
+        << path << rest;
 }
 
 TEST_F(LoginTest, EachWayInMakesItsOwnCalls) {
@@ -235,8 +237,16 @@ TEST_F(LoginTest, WhatIsNoSaveNeverReplacesTheSave) {
     GameURL::CloudSave judged;
   };
   using enum GameURL::CloudSave;
-  for (Case c : {Case{"", None}, {"\"\"", None}, {"null", None}, {"{}", None}, {"\"{}\"", None}, {"[]", Unreadable},
-                 {"7", Unreadable}, {"<html>", Unreadable}, {R"({"error":1})", Unreadable}, {kOther, Found}})
+  for (Case c : {Case{"", None},
+                 {"\"\"", None},
+                 {"null", None},
+                 {"{}", None},
+                 {"\"{}\"", None},
+                 {"[]", Unreadable},
+                 {"7", Unreadable},
+                 {"<html>", Unreadable},
+                 {R"({"error":1})", Unreadable},
+                 {kOther, Found}})
     EXPECT_EQ(GameURL::JudgeSave(c.reply), c.judged) << c.reply;
   for (auto [reply, taken] : {std::pair{"1", true}, {"\"1\"", true}, {"0", false}, {"", false}, {"yes", false}})
     EXPECT_EQ(GameURL::IsNameTaken(reply), taken) << reply;
@@ -435,8 +445,7 @@ TEST_F(LoginTest, LoggingOutLeavesAFreshDevice) {
   EXPECT_EQ(World::CurrentScene(), 1);
   EXPECT_EQ(LocalSave(), "");
   EXPECT_TRUE(PSave::FirstOpenGame);
-  SaveLoad::Instance()->ForceSave = true;
-  SaveLoad::Instance()->Save();
+  SaveNow();
   EXPECT_EQ(LocalSave(), "");
   EXPECT_TRUE(game->Tap("signinGuest"));
 }
@@ -486,7 +495,8 @@ TEST_F(EngineTest, ProgressCrossesTheWireWholeAndInOrder) {
   for (int plays : {1, 2}) {
     GameRS::Ins()->Tut->NumberPlayTime = plays;
     SaveLoad::Instance()->Save();
-    PlayInRealTime(*game, [] { return false; }, plays == 1 ? 0.05f : 0.6f);
+    PlayInRealTime(
+        *game, [] { return false; }, plays == 1 ? 0.05f : 0.6f);
   }
   Http::Fields form = GameURL::SetupAndroid("player-one");
   form.emplace_back("version", GameURL::DefaultVersion);

@@ -1,7 +1,7 @@
 #include "../data/DataTest.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
-#include "modes/ConquerorData.h"
+#include "modes/story/ConquerorData.h"
 #include "online/RemoteSystem.h"
 
 using namespace Vastel;
@@ -32,8 +32,11 @@ TEST_F(RemoteTest, AWindowHoldsFromItsFirstDayToItsLast) {
     int day, month, outside;
     bool over, shown, locked;
   };
-  for (Case c : {Case{1, 6, 2, false, true, false}, {30, 6, 1, false, true, false}, {1, 7, 2, true, true, true},
-                 {30, 5, 1, true, false, false}, {1, 7, 0, true, true, false},
+  for (Case c : {Case{1, 6, 2, false, true, false},
+                 {30, 6, 1, false, true, false},
+                 {1, 7, 2, true, true, true},
+                 {30, 5, 1, true, false, false},
+                 {1, 7, 0, true, true, false},
                  {31, 5, 2, false, true, false}}) {  // counts as much as the first of June
     chest.Load(Json::parse(Fmt(R"({"enable":true,"timeout":{0},{1}})", c.outside, kJune)));
     Today(c.day, c.month, 2024);

@@ -1,5 +1,5 @@
-#include "battle/SaveSquadData.h"
-#include "combat/CharacterAttack.h"
+#include "battle/flow/SaveSquadData.h"
+#include "combat/fighter/CharacterAttack.h"
 #include "data/CardData.h"
 #include "enemies/EBase.h"
 #include "enemies/EHealth.h"

@@ -1,10 +1,10 @@
 #include <set>
 
-#include "battle/GameCounter.h"
-#include "battle/SaveSquadData.h"
-#include "framework/HUD.h"
-#include "tactics/TacticPopup.h"
+#include "battle/flow/GameCounter.h"
+#include "battle/flow/SaveSquadData.h"
+#include "framework/frames/HUD.h"
 #include "tactics/Tactics.h"
+#include "tactics/offer/TacticPopup.h"
 
 using namespace Vastel;
 
@@ -56,7 +56,7 @@ TEST_F(OfferTest, LevelsAndWhatTheyAreWorth) {
   EXPECT_EQ(Tactic(2)->GetValue1(), 40);
   catalogue->Destack(Tactic(2));
   EXPECT_EQ(Tactic(2)->curStack, 5);
-  EXPECT_EQ(std::count(catalogue->owner.begin(), catalogue->owner.end(), Ref(Tactic(2))), 0);
+  EXPECT_EQ(std::count(catalogue->owner.begin(), catalogue->owner.end(), Ref<TacticItemData>(Tactic(2))), 0);
 
   system->Step = 1;
   Take(0, 7);  // a filler has more levels than values

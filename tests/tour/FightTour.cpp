@@ -1,14 +1,14 @@
 #include "Tour.h"
-#include "battle/EnemySpawnMechanic.h"
-#include "battle/GameController.h"
-#include "battle/GameManager.h"
-#include "battle/GameSpawn.h"
-#include "battle/SetupBoard.h"
-#include "combat/CharacterAttack.h"
-#include "combat/CharacterHealth.h"
+#include "battle/flow/EnemySpawnMechanic.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "battle/recruit/SetupBoard.h"
+#include "combat/fighter/CharacterAttack.h"
+#include "combat/fighter/CharacterHealth.h"
 #include "data/GameRS.h"
 #include "enemies/EBase.h"
-#include "modes/ConquerorData.h"
+#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

@@ -1,12 +1,12 @@
 #include "Tour.h"
-#include "battle/GameManager.h"
-#include "battle/ShipBase.h"
-#include "battle/GameSpawn.h"
-#include "battle/IngameHUD.h"
+#include "battle/board/ShipBase.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "battle/screens/IngameHUD.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
-#include "modes/ConquerorData.h"
+#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

@@ -1,12 +1,12 @@
 #include "Support.h"
-#include "engine/Input.h"
-#include "framework/GameLinks.h"
-#include "framework/HudRoots.h"
-#include "framework/LanguageSystem.h"
-#include "framework/NotificationUI.h"
-#include "framework/RewardPopups.h"
+#include "engine/ui/Input.h"
 #include "framework/Sample.h"
-#include "framework/SoundManager.h"
+#include "framework/core/GameLinks.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/frames/RewardPopups.h"
+#include "framework/sound/SoundManager.h"
+#include "framework/text/LanguageSystem.h"
+#include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
 

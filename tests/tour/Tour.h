@@ -1,8 +1,8 @@
 #pragma once
-#include "Player.h"
 #include "Support.h"
 #include "data/GameRS.h"
-#include "modes/ConquerorData.h"
+#include "modes/story/ConquerorData.h"
+#include "play/Player.h"
 
 namespace Vastel {
 

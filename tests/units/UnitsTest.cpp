@@ -1,22 +1,22 @@
 #include "battle/Battle.h"
-#include "cards/CollectionData.h"
-#include "combat/CharacterHitBox.h"
-#include "combat/StatusEffects.h"
+#include "cards/collection/CollectionData.h"
+#include "combat/fighter/CharacterHitBox.h"
+#include "combat/fighter/StatusEffects.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/UnitSkillData.h"
 #include "enemies/EHealth.h"
 #include "enemies/EStats.h"
-#include "tactics/SynergyData.h"
+#include "tactics/synergy/SynergyData.h"
 #include "units/DroneCarrier.h"
-#include "units/U02.h"
-#include "units/U08.h"
-#include "units/U10.h"
 #include "units/UAttack.h"
 #include "units/UHealth.h"
 #include "units/UHitBox.h"
 #include "units/UStats.h"
+#include "units/types/U02.h"
+#include "units/types/U08.h"
+#include "units/types/U10.h"
 
 namespace Vastel {
 namespace {
@@ -72,14 +72,11 @@ TEST_F(UnitsTest, SkillsStrikeWhomTheyShouldAsHardAsTheirCardsSay) {
     std::array<float, kFoes> struck;  // in promised blows
   };
   StartFight();
-  for (const Case& c : {Case{1, 0, {1, 0, 1, 0}}, Case{1, 4, {1, 0, 1, 0}},
-                        Case{2, 0, {6, 6, 0, 0}}, Case{2, 4, {10, 10, 0, 0}},
-                        Case{3, 0, {0, 0, 0, 1}}, Case{3, 4, {0, 0, 0, 1}},
-                        Case{4, 0, {1, 0, 0, 0}}, Case{4, 4, {1, 0, 0, 0}},
-                        Case{7, 0, {0, 0, 0, 0}}, Case{7, 4, {0.5f, 0.5f, 0, 0}},
-                        Case{8, 0, {7, 7, 0, 0}}, Case{8, 4, {20, 10, 0, 0}},
-                        Case{9, 0, {0, 0, 0, 0}}, Case{10, 0, {0, 0, 0, 0}},
-                        Case{11, 0, {1, 1, 0, 0}}, Case{11, 4, {1, 1, 0, 0}}}) {
+  for (const Case& c :
+       {Case{1, 0, {1, 0, 1, 0}}, Case{1, 4, {1, 0, 1, 0}}, Case{2, 0, {6, 6, 0, 0}}, Case{2, 4, {10, 10, 0, 0}},
+        Case{3, 0, {0, 0, 0, 1}}, Case{3, 4, {0, 0, 0, 1}}, Case{4, 0, {1, 0, 0, 0}}, Case{4, 4, {1, 0, 0, 0}},
+        Case{7, 0, {0, 0, 0, 0}}, Case{7, 4, {0.5f, 0.5f, 0, 0}}, Case{8, 0, {7, 7, 0, 0}}, Case{8, 4, {20, 10, 0, 0}},
+        Case{9, 0, {0, 0, 0, 0}}, Case{10, 0, {0, 0, 0, 0}}, Case{11, 0, {1, 1, 0, 0}}, Case{11, 4, {1, 1, 0, 0}}}) {
     SCOPED_TRACE(Fmt("U{0:D2} at ability level {1}", c.card, c.level));
     UBase* unit = PutCard(c.card, 4, 2, c.level);
     std::array<EBase*, kFoes> foes{PutFoe(5, 2), PutFoe(5, 3), PutFoe(8, 2), PutFoe(9, 0)};

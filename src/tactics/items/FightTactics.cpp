@@ -1,11 +1,11 @@
 #include "tactics/items/FightTactics.h"
 
-#include "battle/GameSpawn.h"
-#include "combat/CharacterHealth.h"
-#include "combat/CharacterStats.h"
-#include "combat/StatusEffects.h"
-#include "engine/Fields.h"
-#include "engine/Tween.h"
+#include "battle/flow/GameSpawn.h"
+#include "combat/fighter/CharacterHealth.h"
+#include "combat/fighter/CharacterStats.h"
+#include "combat/fighter/StatusEffects.h"
+#include "engine/content/Fields.h"
+#include "engine/core/Tween.h"
 #include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 

@@ -2,18 +2,18 @@
 
 #include <cmath>
 
-#include "battle/GameController.h"
-#include "battle/GameManager.h"
-#include "battle/GamePlayUI.h"
-#include "battle/GameSpawn.h"
-#include "battle/MergeManager.h"
-#include "battle/SaveSquadData.h"
-#include "battle/SetupBoard.h"
-#include "combat/TextShowupManager.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "battle/flow/SaveSquadData.h"
+#include "battle/recruit/MergeManager.h"
+#include "battle/recruit/SetupBoard.h"
+#include "battle/screens/GamePlayUI.h"
+#include "combat/effects/TextShowupManager.h"
 #include "data/GameRS.h"
-#include "engine/Fields.h"
-#include "engine/Tween.h"
-#include "framework/RandomHelper.h"
+#include "engine/content/Fields.h"
+#include "engine/core/Tween.h"
+#include "framework/core/RandomHelper.h"
 #include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 
@@ -38,9 +38,9 @@ void Tactic_01::Apply() {
   Ref<TacticSystem> battle = TacticSystem::Instance();
   After(1, battle, {this, &Tactic_01::FlyCrystals});
   After(2, battle, {this, [this] {
-          GameManager::Instance()->controller->AddCoin(GetValue());
-          SaveGift();
-        }});
+                      GameManager::Instance()->controller->AddCoin(GetValue());
+                      SaveGift();
+                    }});
 }
 
 std::string Tactic_01::GetDesAtPause() const {
@@ -72,9 +72,9 @@ std::string Tactic_17::GetDesAtPause() const {
 void Tactic_17::Action() {
   const int count = TacticSystem::Instance()->Step;  // it will have changed by then
   After(1.5f, TacticSystem::Instance(), {this, [this, count] {
-          for (int i = 0; i < count; i++) RankUp();
-          SaveGift();
-        }});
+                                           for (int i = 0; i < count; i++) RankUp();
+                                           SaveGift();
+                                         }});
 }
 
 void Tactic_17::RankUp() {

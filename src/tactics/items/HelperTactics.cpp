@@ -1,11 +1,11 @@
 #include "tactics/items/HelperTactics.h"
 
-#include "battle/BackgroundHitBox.h"
-#include "battle/BoardController.h"
-#include "battle/GamePlayUI.h"
-#include "battle/GameSpawn.h"
-#include "battle/IngameHUD.h"
-#include "combat/CharacterData.h"
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/BoardController.h"
+#include "battle/flow/GameSpawn.h"
+#include "battle/screens/GamePlayUI.h"
+#include "battle/screens/IngameHUD.h"
+#include "combat/fighter/CharacterData.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
@@ -13,14 +13,14 @@
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
-#include "engine/Fields.h"
-#include "engine/Tween.h"
-#include "framework/Constant.h"
-#include "framework/EventDispatcher.h"
-#include "framework/EventKey.h"
-#include "framework/NotificationUI.h"
-#include "framework/RandomHelper.h"
-#include "modes/ConquerorData.h"
+#include "engine/content/Fields.h"
+#include "engine/core/Tween.h"
+#include "framework/core/Constant.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/RandomHelper.h"
+#include "framework/widgets/NotificationUI.h"
+#include "modes/story/ConquerorData.h"
 #include "tactics/TacticSystem.h"
 #include "units/DummyBase.h"
 
@@ -86,7 +86,7 @@ void Tactic_05::AddDummy() {
     BackgroundHitBox* cell = GetBack();
     if (!cell) {
       const std::string noRoom = Language::GetKey("noti_cannotspawndummy", "Cannot spawn dummy!");
-      NotificationUI::Instance()->SetContent(noRoom, 0.5f)->Show();
+      Toast(noRoom);
       return;
     }
     currentDummy = GameSpawn::Instance()->SpawnDummy(dummy, {});

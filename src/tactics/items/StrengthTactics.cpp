@@ -1,7 +1,7 @@
 #include "tactics/items/StrengthTactics.h"
 
-#include "engine/Fields.h"
-#include "framework/Constant.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 #include "units/UHealth.h"

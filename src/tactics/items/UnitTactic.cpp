@@ -1,10 +1,10 @@
 #include "tactics/items/UnitTactic.h"
 
-#include "battle/BackgroundHitBox.h"
-#include "battle/BoardController.h"
-#include "battle/GameSpawn.h"
-#include "engine/Fields.h"
-#include "framework/Constant.h"
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/BoardController.h"
+#include "battle/flow/GameSpawn.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 

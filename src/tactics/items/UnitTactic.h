@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "framework/Stat.h"
+#include "framework/core/Stat.h"
 #include "tactics/TacticItemData.h"
 
 namespace Vastel {

@@ -1,0 +1,100 @@
+#include "battle/flow/CombatTimer.h"
+
+#include "battle/screens/GamePlayUI.h"
+#include "battle/screens/IngameHUD.h"
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Extension.h"
+#include "framework/sound/SoundIG.h"
+#include "modes/story/ConquerorData.h"
+
+namespace Vastel {
+
+FIELDS(CombatTimer, Component, timerText)
+FIELDS(EndWaveAnimation, Component, winWave, loseWave, winIcon, loseIcon)
+
+namespace {
+
+constexpr int kHurry = 5;  // the last seconds are red
+
+// A campaign zone whose waves are all won has no wave left to lose.
+bool IsZoneWon() {
+  GameMode mode = RM::Instance()->mode;
+  return (mode == GameMode::Story || mode == GameMode::DailyChallenge) && GameRS::Ins()->Conqueror->IsWin();
+}
+
+}  // namespace
+
+// ---- CombatTimer
+
+CombatTimer* CombatTimer::SetData(int seconds) {
+  fullTime = seconds;
+  cd.StartCd(1);
+  ShowTime();
+  return this;
+}
+
+void CombatTimer::Play() { active = true; }
+void CombatTimer::Hide() { active = false; }
+
+void CombatTimer::ForcePause() {
+  if (!IsZoneWon()) active = false;
+}
+
+void CombatTimer::ResetData() {
+  active = false;
+  fullTime = 0;
+  ShowTime();
+  timerText->color = Palette::Paper;
+}
+
+void CombatTimer::EachFrame() {
+  if (!active) return;
+  cd.Cd();
+  if (!cd.IsOut()) return;
+  fullTime--;
+  ShowTime();
+  cd.StartCd(1);
+  if (fullTime < 0) ForceEndWave();
+}
+
+void CombatTimer::ShowTime() {
+  timerText->text = Extension::TimeFormat(fullTime);
+  timerText->color = fullTime > kHurry ? Palette::Paper : Palette::Hot;
+}
+
+void CombatTimer::ForceEndWave() {
+  if (!active || IsZoneWon()) return;
+  active = false;
+  IngameHUD::Instance()->GameUI->ForceEndwave();
+}
+
+// ---- EndWaveAnimation
+
+void EndWaveAnimation::UpdateUI(bool isWin, bool) {
+  object->SetActive(true);
+  winWave->object->SetActive(isWin);
+  loseWave->object->SetActive(!isWin);
+  if (isWin) {
+    SoundIG::Instance()->WinWave();
+    Play(winWave, winIcon);
+  } else {
+    SoundIG::Instance()->LoseWave();
+    Play(loseWave, loseIcon);
+  }
+}
+
+void EndWaveAnimation::Play(Rect* banner, CanvasGroup* icon) {
+  constexpr float kStep = 0.3f, kStay = 1.5f;  // seconds
+  const Vec2 closed{0, 200}, open{1200, 200};
+  auto grow = [banner](Vec2 from, Vec2 to) {
+    return Change(banner, from, to, kStep, Callback<Vec2>([banner](Vec2 size) { banner->SetSizeDelta(size); })).Real();
+  };
+  auto fade = [icon](float to) { return Change(icon, &icon->alpha, to, kStep).Real(); };
+  icon->alpha = 0;
+  grow(closed, open).Then({banner, [fade] { fade(1); }});
+  After(kStay, banner, [=] { fade(0).Then({banner, [=] { grow(open, closed); }}); });
+}
+
+}  // namespace Vastel

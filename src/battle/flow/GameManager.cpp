@@ -1,0 +1,206 @@
+#include "battle/flow/GameManager.h"
+
+#include "battle/board/BoardController.h"
+#include "battle/board/CameraIngameFitSize.h"
+#include "battle/board/InputController.h"
+#include "battle/board/ScrollBoard.h"
+#include "battle/board/ShipBase.h"
+#include "battle/flow/ConfigIngame.h"
+#include "battle/flow/EnemySpawnMechanic.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameCounter.h"
+#include "battle/flow/GameSpawn.h"
+#include "battle/flow/SaveSquadData.h"
+#include "battle/flow/TimeManager.h"
+#include "battle/recruit/MergeManager.h"
+#include "battle/recruit/TrayManager.h"
+#include "battle/screens/GamePlayUI.h"
+#include "battle/screens/IngameHUD.h"
+#include "battle/screens/RevivePopup.h"
+#include "cards/techcore/TechCoreSystem.h"
+#include "combat/fighter/PassiveActions.h"
+#include "data/CardCollectionData.h"
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/Yielder.h"
+#include "framework/frames/HUDManager.h"
+#include "framework/sound/SoundIG.h"
+#include "home/tutorial/GameTutorialSystem.h"
+#include "tactics/TacticSystem.h"
+#include "tactics/environment/EnviromentSystem.h"
+#include "tactics/synergy/SynergySystem.h"
+
+namespace Vastel {
+
+FIELDS(GameManager, Component, esmMode, controllerMode)
+
+namespace {
+// A battle that is played without a screen has none of these.
+template <class T>
+Ref<T> IfThere() {
+  return T::Initialized() ? T::Instance() : nullptr;
+}
+}  // namespace
+
+void GameManager::OnAwake() {
+  Board = BoardController::Instance();
+  GameSpawn = GameSpawn::Instance();
+  Passive = PassiveManager::Instance();
+  Counter = GameCounter::Instance();
+  Enviroment = EnviromentSystem::Instance();
+  Tactic = TacticSystem::Instance();
+  Synergy = Get<SynergySystem>();
+  Config = Get<ConfigIngame>();
+  Scroll = IfThere<ScrollBoard>();
+  Input = IfThere<InputController>();
+
+  const auto mode = static_cast<size_t>(RM::Instance()->mode);
+  controller = controllerMode.at(mode);
+  controller->Active();
+  ESM = esmMode.at(mode);
+  ESM->Active();
+  IsIntro = true;
+  Config->Active();
+}
+
+void GameManager::WhenStarted() {
+  RoutineRef intro = Start(Intro());
+  HUDManager::IgnoreUserInputWhile([intro] { return intro.Running(); });
+}
+
+Routine GameManager::Intro() {
+  co_await Yielder::Wait(0.5f);
+  Ending = false;
+  ESM->GenData();
+  GameRS::Ins()->Cards->StartGame();
+  Counter->Initialize();
+  Enviroment->Apply();
+  TechCoreSystem::Instance()->Apply();
+  controller->InitData();
+  Synergy->InitData();
+  co_await Yielder::Wait(1);
+  CameraIngameFitSize::Instance()->PlayIntro();
+  if (RM::Instance()->mode != GameMode::Trial) co_await Yielder::Wait(1.5f);
+  ESM->StartWave(false, true);
+  co_await Yielder::Wait(1.5f);
+  if (GamePlayUI* screen = GamePlayUI::Current()) screen->PlayIntro();
+  if (Input) {
+    Input->Intro();
+    Input->SetSepState(true);
+  }
+  Revived = false;
+  TechCoreSystem::Instance()->Intro();
+  HUDManager::IgnoreUserInput(!GameTutorialSystem::IsDone);  // the first battle's script lets the player in itself
+  IsIntro = false;
+}
+
+void GameManager::StartWave() {
+  IsIntro = false;
+  IsCombating = true;
+  WaveEnding = false;
+  Board->StartWave();
+  if (Scroll) Scroll->StartWave();
+  controller->StartWave();
+  GameSpawn->StartWave();
+  if (Input) Input->StartWave();
+  Tactic->StartWave();
+  Enviroment->StartWave();
+  Synergy->StartWave();
+  TechCoreSystem::Instance()->StartWave();
+}
+
+void GameManager::EndWave(bool isWin) {
+  IsCombating = false;
+  Board->EndWave();
+  // Whatever fails there, the next wave comes.
+  Callback<bool>(GameSpawn.get(), &Vastel::GameSpawn::EndWave).Try("GameSpawn error", isWin);
+  controller->EndWave(isWin);
+  Tactic->EndWave();
+  Enviroment->EndWave();
+  if (GamePlayUI* screen = GamePlayUI::Current()) screen->EndWave();
+  if (!Ending) preparing_ = Start(Respawn(isWin));
+}
+
+// Others switch input on again in between, so it is switched off after each wait.
+Routine GameManager::Respawn(bool isWin) {
+  HUDManager::IgnoreUserInput(true);
+  SoundIG::Instance()->PrepareField();
+  co_await Yielder::Wait(1.6f);
+  if (Ending) co_return;
+  HUDManager::IgnoreUserInput(true);
+  ESM->StartWave(false, isWin);
+  const float arrival = ESM->HasBoss() ? 2.5f : 0.5f;
+  co_await Yielder::Wait(arrival);
+  if (Ending) co_return;
+  if (Scroll && RM::Instance()->mode != GameMode::Trial) Scroll->EndWave();
+  if (Input) Input->EndWave();
+  preparing_ = Start(ActiveInteraction(isWin));
+}
+
+Routine GameManager::ActiveInteraction(bool isWin) {
+  HUDManager::IgnoreUserInput(true);
+  co_await Yielder::Wait(1);
+  if (Ending) co_return;
+  HUDManager::IgnoreUserInput(true);
+  SaveSquadData* run = GameRS::Ins()->SaveSquad;
+  run->SaveTeam();
+  GamePlayUI* screen = GamePlayUI::Current();
+  if (isWin && screen) {
+    screen->ShowTactic();
+    if (run->tactic.Choice) run->SaveTeam();  // a game that is killed now must not lose the offer
+  } else {
+    if (Input) Input->InputSuccess();
+    HUDManager::IgnoreUserInput(false);
+  }
+}
+
+void GameManager::ShowRevive() {
+  IsCombating = false;
+  IngameHUD::Instance()->Show<RevivePopup>();
+}
+
+void GameManager::OnRevive(bool isGem) {
+  Revived = true;
+  GameRS::Ins()->SaveSquad->tactic.Reviveable = true;
+  TimeManager::Instance()->ResetTimeScale(true);
+  GameSpawn->ship->Revive(isGem);
+}
+
+void GameManager::Win() {
+  if (Ending) return;
+  EndSession();
+  Counter->Action(true);
+  IngameHUD::Instance()->ShowResult(true);
+}
+
+void GameManager::ShowLose() {
+  if (Ending) return;
+  EndSession();
+  Counter->Action(false);
+  Dispatch(EventKey::EndSession);
+  Dispatch(EventKey::OnLose);
+  IngameHUD::Instance()->ShowResult(false);
+}
+
+void GameManager::EndSession() {
+  Ending = true;
+  controller->EndSession();
+  Enviroment->Remove();
+  GameRS::Ins()->SaveSquad->ClearSave();
+  GameSpawn->DeSpawnAll();
+  Pool::DestroyAll();
+}
+
+void GameManager::ResetData() {
+  controller->ResetData();
+  Tactic->ResetAll();
+  TrayManager::Instance()->ResetData();
+  MergeManager::Instance()->ResetData();
+}
+
+void GameManager::ResumeGame() { TimeManager::Instance()->ResetTimeScale(true); }
+
+}  // namespace Vastel

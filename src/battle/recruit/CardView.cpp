@@ -1,0 +1,248 @@
+#include "battle/recruit/CardView.h"
+
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameCounter.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "battle/recruit/MergeManager.h"
+#include "battle/recruit/SetupBoard.h"
+#include "battle/recruit/TrayManager.h"
+#include "battle/screens/GamePlayUI.h"
+#include "cards/techcore/TechCoreSystem.h"
+#include "combat/effects/TextShowupManager.h"
+#include "data/CardData.h"
+#include "data/CardTables.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/PrefabRS.h"
+#include "data/RM.h"
+#include "data/TutorialRS.h"
+#include "data/UnitInfoData.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/frames/HUDManager.h"
+#include "framework/sound/SoundIG.h"
+#include "framework/widgets/ButtonBase.h"
+#include "home/tutorial/GameTutorialSystem.h"
+#include "units/UBase.h"
+
+namespace Vastel {
+
+FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceText, tag, effect, lockFrame, fxMerge,
+       pointer)
+
+namespace {
+
+constexpr float kMove = 0.2f;  // seconds of each half of a flip or a purchase
+
+// A recruit was bought.
+void TellTutorial() {
+  const Tutorial1Step step = std::max(GameTutorialSystem::currentStep, Tutorial1Step::Step2);
+  const bool recruits = step == Tutorial1Step::Step2 || step == Tutorial1Step::Step5 || step == Tutorial1Step::Step7;
+  if (recruits) GameTutorialSystem::ShowStep(step);
+}
+
+}  // namespace
+
+void CardView::WhenCreated() {
+  board_ = GetInParents<SetupBoard>();
+  group_ = Get<CanvasGroup>();
+  chooseButton_ = Get<ButtonBase>();
+  chooseButton_->AddEvent({this, &CardView::ChooseCard});
+}
+
+int CardView::GetUID() const { return data->uId; }
+int CardView::GetCost() const { return data->price; }
+
+// ---- Buying
+
+void CardView::ChooseCard() {
+  if (islockCard) return board_->ShowNoti(Constant::NotReachable());
+  const CardView* first = board_->cards.front();
+  const bool othersWait = !GameTutorialSystem::BuyAnyCard && first != this && first->buyable;
+  if (othersWait || !buyable || GameManager::Instance()->IsCombating) return;
+  const int cost = GetCost();
+  if (!board_->controller->EnoughCoin(cost)) return;  // it says so
+  if (TrayManager::Instance()->Trayable()) {
+    AddNewUnit(false);
+    GameCounter::Instance()->AddCrytalSpendBuyUnit(cost);
+  } else if (MergeManager::Instance()->CanCombo(data->uId - 100, 0)) {
+    HUDManager::IgnoreUserInput(true);
+    After(0.3f, this, {this, [this, cost] {
+                         AddNewUnit(true);
+                         GameCounter::Instance()->AddCrytalSpendBuyUnit(cost);
+                         HUDManager::IgnoreUserInput(false);
+                       }});
+  } else {
+    board_->ShowNoti(Constant::FullSlot());
+  }
+  for (CardView* card : board_->cards) card->CloseIntro();
+  CheckRefreshable();
+  SoundIG::Instance()->BuyUnit();
+  if (!GameRS::Ins()->Tut->IsTutGameDone) TellTutorial();
+}
+
+void CardView::AddNewUnit(bool isFullSlot) {
+  board_->controller->AddCoin(-GetCost());
+  board_->gamePlay->SetCardSelected(this);
+  CreateUnit(isFullSlot);
+  CloseCard();
+}
+
+void CardView::CreateUnit(bool isFullSlot) {
+  UBase* unit = GameSpawn::Instance()->SpawnUnit(RM::Instance()->PrefabRS->GetU(data->uId), {});
+  currentUnit = unit;
+  if (!unit) return;
+  unit->SetUsing(false);
+  unit->SetFake(false, 0);
+  RiseByChance(unit);
+  const bool meetsEqual = MergeManager::Instance()->CanCombo(unit->UId, 0);
+  if (!isFullSlot && !meetsEqual && TrayManager::Instance()->Fill(unit)) return;
+  TrayManager::Instance()->AddTarget(unit, isFullSlot);
+}
+
+void CardView::RiseByChance(UBase* unit) {
+  const bool rises = TechCoreSystem::Instance()->IsUpRankByRecruit() && !TrayManager::Instance()->IsFull();
+  unit->SetRank(rises ? 1 : 0);
+  if (!rises) return;
+  After(0.2f, unit, {unit, [unit] {
+                       MergeManager::Instance()->TryMerge(unit, false);
+                       TextShowupManager::Instance()->ShowRankUp(unit->object->Position());
+                     }});
+}
+
+void CardView::CheckRefreshable() {
+  if (!board_->CardViewRemain()) board_->EffectRefreshable();
+  board_->EffectExpand();
+  Dispatch(EventKey::UiEffectStart);
+}
+
+// ---- Dealt, open and spent
+
+void CardView::SetData(CardData* card, bool isActive) {
+  const bool first = !data;
+  data = card;
+  if (fxMerge) fxMerge->SetActive(false);
+  object->SetActive(isActive);
+  buyable = true;
+  if (first) UpdateUI();  // nothing else to turn over from
+  PlayAnim(false, false);
+}
+
+void CardView::OpenCard(bool force) {
+  if (buyable && !force) return;
+  buyable = true;
+  PlayAnim(false, false);
+}
+
+void CardView::ResetCard() {
+  currentUnit = nullptr;
+  object->SetActive(true);
+  OpenCard(false);
+  Change(group_, &group_->alpha, 1, 0.5f).Then({this, &CardView::EffectMergeable});
+}
+
+void CardView::PlayIntro() {
+  constexpr float kHop = 45;  // design px
+  ResetCard();
+  if (!pointer) return;
+  pointer->SetActive(true);
+  MoveLocalY(pointer, kHop, 0.5f).Relative().With(Ease::Linear).Repeat(-1, Loop::Yoyo);
+}
+
+void CardView::CloseIntro() {
+  if (!pointer) return;
+  KillTweens(pointer);
+  pointer->SetActive(false);
+}
+
+void CardView::CloseCard() {
+  if (buyable) ForceClose();
+}
+
+void CardView::ForceClose() {
+  buyable = false;
+  BuyAnim();
+  EffectMergeable();
+}
+
+void CardView::LockCard() {
+  PlayAnim(true, true);
+  chooseButton_->SetState(false, false);
+}
+
+void CardView::Unlock() {
+  if (lockFrame) lockFrame->SetActive(false);
+  unitIcon->object->local.scale = {1, 1};
+  chooseButton_->SetState(true, false);
+}
+
+// ---- Looks
+
+void CardView::TurnCanvas(bool status) { Change(group_, &group_->alpha, status, kMove).Real(); }
+
+void CardView::UpdateUI() {
+  if (!data) return;
+  const CardRarityData& signs = *ConstantRS::Instance()->Rarity;
+  unitIcon->sprite = data->unitData->IconIg;
+  factionIcon->sprite = signs.GetFaction(data->Faction());
+  cclassIcon->sprite = signs.GetCClass(data->Cclass());
+  priceText->text = Fmt("{0}", data->price);
+  Paint();
+}
+
+// A card has the colours of its faction; a spent one is empty and quiet.
+void CardView::Paint() {
+  constexpr Color kSpent = Color::Hex(0x3d3183), kSpentSigns = Palette::Night;
+  const FactionInfo& faction = ConstantRS::Instance()->Rarity->GetFactionInfo(data->Faction());
+  const Color ground = buyable ? faction.color : kSpent;
+  Need<Image>()->color = ground;
+  cardIcon->color = Lerp(ground, Color{}, buyable ? 0.35f : 0.06f);
+  factionIcon->color = cclassIcon->color = buyable ? faction.deep : kSpentSigns;
+  tag->SetActive(buyable);
+}
+
+// A bought one of the same kind would merge with it.
+void CardView::EffectMergeable() {
+  if (!fxMerge || !data || !GameRS::Ins()->Tut->IsTutGameDone) return;
+  fxMerge->SetActive(buyable && board_->buyable && board_->controller->crystal >= GetCost() &&
+                     (SameOnOffer() || MergeManager::Instance()->CanCombo(data->uId - 100, 0)));
+}
+
+bool CardView::SameOnOffer() const {
+  return std::any_of(board_->cards.begin(), board_->cards.end(),
+                     [this](CardView* other) { return other != this && other->buyable && other->data == data; });
+}
+
+void CardView::PlayAnim(bool status, bool locked) {
+  scaleTween.Kill();
+  unitTween.Kill();
+  object->local.scale = {1, 1};
+  scaleTween = Scale(object, Vec2{0, 1.1f}, kMove)
+                   .With(Ease::Linear)
+                   .Then({this, [this, status, locked] {
+                            UpdateUI();
+                            unitIcon->object->local.scale = status ? Vec2{} : Vec2{1, 1};
+                            if (lockFrame) lockFrame->SetActive(locked);
+                            scaleTween = Scale(object, 1, kMove).With(Ease::OutBack).Then({this, &CardView::Land});
+                          }});
+}
+
+void CardView::BuyAnim() {
+  scaleTween.Kill();
+  unitTween.Kill();
+  unitTween = Scale(unitIcon->object, 0, kMove);
+  scaleTween = Scale(object, 1.06f, kMove).Then({this, [this] {
+                                                   Paint();
+                                                   scaleTween = Scale(object, 1, kMove).Then({this, &CardView::Land});
+                                                 }});
+}
+
+void CardView::Land() {
+  if (effect) effect->Play();
+  board_->UpdateEffectCard();
+}
+
+}  // namespace Vastel

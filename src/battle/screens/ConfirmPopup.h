@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+
+#include "framework/frames/TweenFrame.h"
+
+namespace Vastel {
+
+// Asks a question that can be answered with yes or no.
+class ConfirmPopup : public TweenFrame {
+ public:
+  Callback<> successAction, failAction;
+  Ref<ButtonBase> confirmButton, cancelButton, closeButton;
+  Ref<Text> titleText, contentText, confirmText, cancelText;
+  bool hideOnClickYes = true, hideOnClickNo = true;
+
+  // A button without a label is left out, and so is an empty title.
+  ConfirmPopup* Init(Callback<> successAction, Callback<> failAction, const std::string& title,
+                     const std::string& content, const std::string& btnConfirmTitle = "YES",
+                     const std::string& btnCancelTitle = "NO", bool hideOnYes = true, bool hideOnNo = true,
+                     bool btnClose = false);
+  void WhenStarted() override;
+
+ private:
+  void Yes();
+  void No();
+  void Close();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,144 @@
+#include "battle/screens/GlossaryInfoPopup.h"
+
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/recruit/TrayManager.h"
+#include "combat/fighter/CharacterData.h"
+#include "combat/fighter/CharacterHealth.h"
+#include "combat/fighter/CharacterStats.h"
+#include "data/CardData.h"
+#include "data/CardTables.h"
+#include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "data/UnitInfoData.h"
+#include "data/UnitSkillData.h"
+#include "enemies/EAttack.h"
+#include "enemies/EBase.h"
+#include "engine/content/Fields.h"
+#include "engine/core/Tween.h"
+#include "modes/story/ConquerorData.h"
+#include "tactics/environment/EnviromentSystem.h"
+#include "tactics/environment/TerrainData.h"
+#include "units/UBase.h"
+
+namespace Vastel {
+
+FIELDS(GlossaryInfoPopup, Component, picture, skillIcon, classIcon, factionIcon, title, subtitle, skillName,
+       description, numbers, hpValue, atkValue, apValue, aspdValue, hitValue, evasionValue, stars)
+
+namespace {
+constexpr float kGrow = 0.1f;  // seconds
+
+int Zone() { return RM::Instance()->mode == GameMode::Story ? GameRS::Ins()->Conqueror->CZ : 0; }
+}  // namespace
+
+void GlossaryInfoPopup::Open(BackgroundHitBox* cell) {
+  if (!cell) return;
+  if (cell->CanGetUnit() && cell->GetU()) FillUnit(cell->GetU());
+  else if (cell->CanGetEnemy() && cell->fighter->isDummy) FillCrate(cell->ForceGetE());
+  else if (cell->CanGetEnemy()) FillEnemy(cell->ForceGetE());
+  else if (!FillTerrain(cell)) return;
+  const Vec2 place = cell->GetInfoBoardPos();
+  ShowAt(place, place.y < cell->Place().y);
+}
+
+void GlossaryInfoPopup::Open(TraySlotView* slot) {
+  if (!slot || !slot->target) return;
+  FillUnit(slot->target);
+  ShowAt(slot->GetInfoBoardPos(), false);
+}
+
+// It leaves in sight what it tells about: above the place, or below one that lies under it or too high up.
+void GlossaryInfoPopup::ShowAt(Vec2 place, bool lowered) {
+  constexpr Vec2 kHalf{3.3f, 2.6f};  // world units
+  constexpr float kAway = kHalf.y + 0.75f;
+  const Camera* camera = Camera::Main();
+  const Vec2 seen = camera->object->Position();
+  const Vec2 room = Vec2(camera->size * Screen::width / Screen::height, camera->size) - kHalf;
+  place.y += lowered || place.y + kAway > seen.y + room.y ? -kAway : kAway;
+  object->SetPosition(
+      {std::clamp(place.x, seen.x - room.x, seen.x + room.x), std::clamp(place.y, seen.y - room.y, seen.y + room.y)});
+  object->SetActive(true);
+  KillTweens(object);
+  Scale(object, 1, kGrow);
+}
+
+void GlossaryInfoPopup::Close() {
+  if (!object->activeSelf()) return;
+  KillTweens(object);
+  Scale(object, 0, kGrow).Then({object, [this] { object->SetActive(false); }});
+}
+
+// ---- What it says
+
+void GlossaryInfoPopup::Describe(Sprite sprite, const std::string& name, const std::string& kind,
+                                 const std::string& text) {
+  picture->sprite = sprite;
+  title->text = name;
+  subtitle->text = kind;
+  description->text = text;
+  skillName->text.clear();
+  for (Image* sign : {skillIcon, classIcon, factionIcon}) sign->object->SetActive(false);
+  numbers->SetActive(false);
+  for (SceneObject* star : stars) star->SetActive(false);
+}
+
+void GlossaryInfoPopup::TellNumbers(CharacterBase* fighter, float attackSpeed) {
+  numbers->SetActive(true);
+  const CharacterStats& stats = *fighter->statBase;
+  hpValue->text = Fmt("{0}/{1}", fighter->healthBase->currentHp, fighter->statBase->GetMaxHp());
+  atkValue->text = Fmt("{0}", fighter->GetDamage());
+  apValue->text = Fmt("{0}", fighter->GetAp());
+  aspdValue->text = Fmt("{0:0}", attackSpeed);
+  hitValue->text = Fmt("{0:0}", stats.hit.Value());
+  evasionValue->text = Fmt("{0:0}", stats.evasion.Value());
+  for (int i = 0; i < static_cast<int>(stars.size()); i++) stars[i]->SetActive(i <= fighter->Rank);
+}
+
+void GlossaryInfoPopup::FillUnit(UBase* unit) {
+  if (unit->isDummy || !unit->data) {
+    Describe("dummy", "Training dummy", "", Fmt("{0} HP", unit->statBase->GetMaxHp()));
+    return;
+  }
+  const CardData& card = *unit->data;
+  const CardRarityData& signs = *ConstantRS::Instance()->Rarity;
+  Describe(card.CardProfile, card.unitData->unitName,
+           Fmt("Lvl. {0} · {1} · {2}", card.level + 1, EnumName(card.Cclass()), EnumName(card.Faction())),
+           card.ability->GetDes());
+  skillName->text = card.ability->AbilityName();
+  for (Image* sign : {skillIcon, classIcon, factionIcon}) sign->object->SetActive(true);
+  skillIcon->sprite = card.ability->abilityIcon;
+  classIcon->sprite = signs.GetCClass(card.Cclass());
+  factionIcon->sprite = signs.GetFaction(card.Faction());
+  TellNumbers(unit, unit->statBase->aspd.Value());
+}
+
+void GlossaryInfoPopup::FillEnemy(EBase* enemy) {
+  const std::string reach = enemy->GetAttackRange() == 1 ? "Melee " : "Ranged ";
+  auto tell = [&](const auto& info, const std::string& name, Sprite icon, const char* kind, bool hasSkill) {
+    Describe(icon, name, reach + kind, hasSkill ? info.ability.GetDes(enemy->GetSkillDesValue()) : info.description);
+    if (hasSkill) skillName->text = info.ability.abilityName;
+    TellNumbers(enemy, info.aspd);
+  };
+  const CharacterData& tables = *GameRS::Ins()->CharacterData;
+  if (enemy->IsBoss) {
+    const BossInfoData& info = tables.bosses->Get(enemy->EId);
+    tell(info, info.bossName, info.icon, "Boss", true);
+  } else {
+    const EnemyInfoData& info = tables.enemies->Get(enemy->EId);
+    tell(info, info.enemyName, info.GetIcon(Zone()), "Enemy", enemy->Attack->HasSkill());
+  }
+}
+
+void GlossaryInfoPopup::FillCrate(EBase* crate) {
+  Describe(GameRS::Ins()->CharacterData->coinDummy->GetIcon(crate->EId), "Coin crate", "", "Contains coins");
+}
+
+bool GlossaryInfoPopup::FillTerrain(BackgroundHitBox* cell) {
+  if (!cell->CanGetTerrain()) return false;
+  const TerrainItemData* tile = EnviromentSystem::Instance()->Terrain->GetItem(cell->terrainType);
+  if (tile) Describe(tile->GetIcon(GameRS::Ins()->Conqueror->CZ), tile->Name, "", tile->Des);
+  return tile != nullptr;
+}
+
+}  // namespace Vastel

@@ -1,0 +1,57 @@
+#include "battle/screens/IngameHUD.h"
+
+#include "battle/flow/GameManager.h"
+#include "battle/screens/GamePlayUI.h"
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "data/SceneLoader.h"
+#include "data/TutorialRS.h"
+#include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
+#include "framework/text/Language.h"
+#include "framework/widgets/NotificationUI.h"
+
+namespace Vastel {
+
+FIELDS(IngameHUD, HUDLayer, gameplayUI)
+
+namespace {
+
+[[maybe_unused]] const bool linked = [] {
+  Links().inBattle = [] { return IngameHUD::HasInstance(); };
+  Links().isCombating = [] { return GameManager::Initialized() && GameManager::Instance()->IsCombating; };
+  return true;
+}();
+
+}  // namespace
+
+// The spawners ask for the screen while the scene is being created.
+void IngameHUD::WhenRegistered() {
+  HUD<IngameHUD>::WhenRegistered();
+  GameUI = gameplayUI.at(static_cast<size_t>(RM::Instance()->mode));
+}
+
+void IngameHUD::WhenStarted() {
+  HUDLayer::WhenStarted();
+  GameUI->Active();
+}
+
+void IngameHUD::Back() {
+  if (GameRS::Ins()->Tut->IsTutGameDone) return HUDLayer::Back();
+  const std::string text = Language::GetKey("noti_cantexitinTutorial", "Can't exit in Tutorial");
+  Toast(text);
+}
+
+void IngameHUD::ShowResult(bool status) {
+  const char* popup = nullptr;
+  switch (RM::Instance()->mode) {
+    case GameMode::Story: popup = "StoryResultPopup"; break;
+    case GameMode::DailyCoin: popup = "DailyResultPopup"; break;
+    case GameMode::Tower: popup = "TowerResultPopup"; break;
+    case GameMode::DailyChallenge: return SceneLoader::Instance()->LoadHomeScene();
+    case GameMode::Trial: return;
+  }
+  if (auto* result = dynamic_cast<IBattleResult*>(ShowNamed(popup))) result->SetStatus(status);
+}
+
+}  // namespace Vastel

@@ -1,0 +1,46 @@
+#include "battle/screens/PopupHowtoPlay.h"
+
+#include "engine/content/Fields.h"
+
+namespace Vastel {
+
+FIELDS(ButtonHowToPlay, Component, txtDes, imgButton)
+FIELDS(PopupHowtoPlay, Component, listTab, buttonHowToPlays, animShow, animHide, btnClose, cSelected, cNormal)
+
+void ButtonHowToPlay::Select() {
+  imgButton->color = popup->cSelected;
+  txtDes->color.a = 1;
+}
+
+void ButtonHowToPlay::UnSelect() {
+  imgButton->color = popup->cNormal;
+  txtDes->color.a = 0.4f;
+}
+
+void PopupHowtoPlay::WhenCreated() {
+  btnClose->AddEvent({this, &PopupHowtoPlay::Hide});
+  for (size_t i = 0; i < buttonHowToPlays.size(); i++) {
+    buttonHowToPlays[i]->popup = this;
+    buttonHowToPlays[i]->Need<ButtonBase>()->AddEvent({this, [this, i] { Select(static_cast<int>(i) + 1); }});
+  }
+}
+
+void PopupHowtoPlay::Show() {
+  object->SetActive(true);
+  Select(1);
+  animShow->Play();
+}
+
+void PopupHowtoPlay::Hide() {
+  if (!animHide->IsPlaying()) animHide->Play({this, [this] { object->SetActive(false); }}, true);
+}
+
+void PopupHowtoPlay::Select(int page) {
+  for (size_t i = 0; i < listTab.size(); i++) listTab[i]->SetActive(static_cast<int>(i) + 1 == page);
+  for (size_t i = 0; i < buttonHowToPlays.size(); i++) {
+    ButtonHowToPlay* tab = buttonHowToPlays[i];
+    static_cast<int>(i) + 1 == page ? tab->Select() : tab->UnSelect();
+  }
+}
+
+}  // namespace Vastel

@@ -1,0 +1,114 @@
+#include "battle/screens/RevivePopup.h"
+
+#include "battle/board/ScrollBoard.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/SaveSquadData.h"
+#include "battle/flow/TimeManager.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
+#include "framework/frames/HUDManager.h"
+#include "framework/text/Language.h"
+#include "framework/widgets/NotificationUI.h"
+#include "framework/widgets/Widgets.h"
+
+namespace Vastel {
+
+FIELDS(RevivePopup, TweenFrame, reviveAds, reviveGem, nextButton, adsButton, countdownImage, countdownText,
+       tab2Continue)
+
+namespace {
+
+void Notice(const char* key, const char* text) { Toast(Language::GetKey(key, text)); }
+
+}  // namespace
+
+void RevivePopup::AddEvent() {
+  reviveAds->AddEvent({this, &RevivePopup::ReviveByAd});
+  reviveGem->AddEvent({this, &RevivePopup::ReviveByGem});
+  nextButton->AddEvent({this, &RevivePopup::Lose});
+}
+
+void RevivePopup::OnShow(Callback<> onCompleted, bool instant) {
+  constexpr float kThinkFirst = 2;  // seconds before the offer can be refused
+  GameRS::Ins()->SaveSquad->SetSave(false);
+  if (ScrollBoard::Initialized()) ScrollBoard::Instance()->Lock();
+  state = State::Opening;
+  elapsed = 0;
+  ShowTime();
+  adsButton->UpdateState();
+  tab2Continue->SetActive(false);
+  nextButton->SetState(false);
+  After(kThinkFirst, this, {this, [this] {
+                              tab2Continue->SetActive(true);
+                              nextButton->SetState(true);
+                            }});
+  TweenFrame::OnShow({this,
+                      [this, onCompleted] {
+                        onCompleted();
+                        if (state != State::Opening) return;
+                        TimeManager::Instance()->SetTimeScale(0, false);
+                        state = State::Offering;
+                      }},
+                     instant);
+}
+
+void RevivePopup::EachFrame() {
+  if (state != State::Offering) return;
+  elapsed += Time::realDelta;
+  ShowTime();
+  if (elapsed >= kTime) Lose();
+}
+
+void RevivePopup::ShowTime() {
+  countdownImage->fillAmount = std::max(1 - elapsed / kTime, 0.0f);
+  int left = static_cast<int>(kTime - elapsed + 1);
+  countdownText->text = std::to_string(std::clamp(left, 1, static_cast<int>(kTime)));
+}
+
+// ---- The three ways out
+
+void RevivePopup::ReviveByAd() {
+  if (state != State::Offering) return;
+  if (!Links().adReady()) return Notice("noti_adsnotready", "Ads not ready!");
+  state = State::AdRunning;
+  adsButton->ShowRewardAds({this, [this] { Grant(false); }}, {this, [this] {
+                                                                if (state == State::AdRunning) state = State::Offering;
+                                                              }});
+}
+
+void RevivePopup::ReviveByGem() {
+  if (state != State::Offering) return;
+  GameRS::Ins()->Inv->EnoughPrice({ConstantItemID::GemId, kGemPrice}, {this, [this] { Grant(true); }},
+                                  [] { Notice("noti_notEnoughGem", "Not Enough Gem!"); });
+}
+
+void RevivePopup::Grant(bool isGem) {
+  if (state == State::Done) return;
+  state = State::Done;
+  GameManager* battle = GameManager::Instance();
+  battle->controller->SetCrytalEndWave(isGem ? 24 : 16);
+  TimeManager::Instance()->SetTimeScale(1, true);
+  Hide();
+  battle->OnRevive(isGem);
+  if (ScrollBoard::Initialized()) ScrollBoard::Instance()->Active();
+  GameRS::Ins()->SaveSquad->Saved = true;
+}
+
+Frame* RevivePopup::OnBack() {
+  if (state == State::Offering) Lose();
+  return this;
+}
+
+void RevivePopup::Lose() {
+  if (state != State::Offering) return;
+  state = State::Done;
+  TimeManager::Instance()->SetTimeScale(1, true);
+  Hide();
+  GameManager::Instance()->ShowLose();
+}
+
+}  // namespace Vastel

@@ -1,0 +1,41 @@
+#include "battle/screens/SaveSquadPopup.h"
+
+#include "battle/flow/SaveSquadData.h"
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "data/SceneLoader.h"
+#include "engine/content/Fields.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/sound/SoundManager.h"
+
+namespace Vastel {
+
+FIELDS(SaveSquadPopup, TweenFrame, btnConfirm, btnRefuse, btnClose)
+
+void SaveSquadPopup::SetData() { data = GameRS::Ins()->SaveSquad.GetRef(); }
+
+void SaveSquadPopup::AddEvent() {
+  btnConfirm->AddEvent({this, &SaveSquadPopup::Continue});
+  btnRefuse->AddEvent({this, &SaveSquadPopup::Refuse});
+  btnClose->AddEvent({this, &SaveSquadPopup::Refuse});
+}
+
+void SaveSquadPopup::SpecialTrigger(Callback<> onCompleted) {
+  SetData();
+  if (!data->Applyale || !data->Saved) return onCompleted();
+  OnOneShotHide = std::move(onCompleted);
+  PopupHUD::Instance()->Show(this);
+}
+
+void SaveSquadPopup::Continue() {
+  RM::Instance()->mode = GameMode::Story;
+  SoundManager::Instance()->PauseBackgroundMusic();
+  SceneLoader::Instance()->LoadGameScene();
+}
+
+void SaveSquadPopup::Refuse() {
+  Hide();
+  data->LoadDefaultData();
+}
+
+}  // namespace Vastel

@@ -1,0 +1,42 @@
+#include "battle/screens/WeatherBoardInfo.h"
+
+#include "data/GameRS.h"
+#include "data/RM.h"
+#include "engine/content/Fields.h"
+#include "framework/frames/Transitions.h"
+#include "framework/widgets/Widgets.h"
+#include "modes/story/ConquerorData.h"
+#include "tactics/environment/EnviromentSystem.h"
+#include "tactics/environment/WeatherData.h"
+
+namespace Vastel {
+
+FIELDS(WeatherBoardInfo, Component, weatherButton, weatherInfo, weatherValue, icon, anim)
+
+void WeatherBoardInfo::Active() {
+  constexpr int kFirstZone = 3;  // with weather
+  const int zone = GameRS::Ins()->Conqueror->CZ;
+  const bool told = RM::Instance()->mode == GameMode::Story && zone >= kFirstZone;
+  data = told ? EnviromentSystem::Instance()->Weather->GetItem(zone) : nullptr;
+  const bool shown = data && data->Type != WeatherType::Normal;
+  weatherButton->object->SetActive(shown);
+  if (!shown) return;
+  weatherButton->AddHoldEvent({this, &WeatherBoardInfo::OpenWeatherBoard});
+  weatherButton->AddReleaseEvent({this, &WeatherBoardInfo::CloseWeatherBoard});
+  icon->sprite = data->Icon;
+  weatherValue->text = data->Des;
+}
+
+void WeatherBoardInfo::OpenWeatherBoard() {
+  weatherInfo->SetActive(true);
+  if (anim) anim->Stop();
+  icon->color.a = 1;
+}
+
+void WeatherBoardInfo::CloseWeatherBoard() {
+  if (!weatherButton->object->activeSelf()) return;
+  if (anim) anim->Play();
+  weatherInfo->SetActive(false);
+}
+
+}  // namespace Vastel

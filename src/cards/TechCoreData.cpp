@@ -1,9 +1,0 @@
-#include "cards/TechCoreData.h"
-
-#include "engine/Fields.h"
-
-namespace Vastel {
-
-FIELDS(TechCoreData, DataAsset)
-
-}  // namespace Vastel

@@ -1,0 +1,9 @@
+#include "cards/techcore/TechCoreSystem.h"
+
+#include "engine/content/Fields.h"
+
+namespace Vastel {
+
+FIELDS(TechCoreSystem, Component)
+
+}  // namespace Vastel

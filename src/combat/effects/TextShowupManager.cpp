@@ -1,0 +1,140 @@
+#include "combat/effects/TextShowupManager.h"
+
+#include "engine/content/Fields.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Visuals.h"
+#include "engine/ui/Layout.h"
+#include "framework/core/PoolManager.h"
+#include "framework/core/RandomHelper.h"
+
+namespace Vastel {
+
+FIELDS(TextIngame, Component, lifeTime, size, numberPreload)
+FIELDS(TextShowupManager, Component, container, normalHitText, skillHitText, unitHitText, critHitText, oneShotText,
+       burnHitText, evasionText, healingText, poisonText, freezeText, addChipText, rankUp, evaUp, headShotUp)
+FIELDS(FightNotify, Component, _rect1, _rect2)
+
+// ---- TextIngame
+
+void TextIngame::WhenCreated() {
+  visual = Get<Visual>();
+  txtContent = Get<Text>();
+}
+
+void TextIngame::Show(const std::string& content) {
+  if (txtContent) txtContent->text = content;
+  age = lift = 0;
+  EachFrame();
+}
+
+void TextIngame::EachFrame() {
+  constexpr float kPops = 0.12f, kFades = 0.15f, kRises = 1.2f;  // seconds, seconds, world units a second at first
+  constexpr float kClimbs = 20;                                  // part of the way, a second
+  age += Time::delta;
+  if (age >= lifeTime) return Hide();
+  float left = 1 - age / lifeTime;
+  float climb = lift * std::min(kClimbs * Time::delta, 1.0f);
+  lift -= climb;
+  object->local.scale = Vec2{1, 1} * (size * Lerp(1.4f, 1, std::min(age / kPops, 1.0f)));
+  object->local.position.y += kRises * left * Time::delta + climb;
+  visual->color.a = std::min((lifeTime - age) / kFades, 1.0f);
+}
+
+void TextIngame::Hide() { Pool::Recycle(this); }
+
+void TextIngame::PreloadOpenApp() { Pool::RegisterPool(object, numberPreload); }
+
+// ---- TextShowupManager
+
+void TextShowupManager::OnAwake() {
+  constexpr int kAtOnce = 20;
+  for (const auto& text : {normalHitText, critHitText, skillHitText, unitHitText, burnHitText})
+    Pool::RegisterPool(text, kAtOnce);
+}
+
+void TextShowupManager::Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position) {
+  if (!kind) return;
+  MakeRoom(position);
+  Pool::Spawn(kind, container, position)->Show(text);
+}
+
+// Older texts move up a line, so that each can be read.
+void TextShowupManager::MakeRoom(Vec2 position) {
+  constexpr float kLine = 0.55f, kHalfWidth = 1.1f, kReach = 1.6f;  // world units
+  if (!container) return;
+  for (SceneObject* older : container->children()) {
+    const Vec2 away = older->Position() - position;
+    if (std::abs(away.x) < kHalfWidth && away.y > -kLine && away.y < kReach) older->Need<TextIngame>()->MoveUp(kLine);
+  }
+}
+
+void TextShowupManager::ShowHitText(HitType type, const std::string& text, Vec2 position) {
+  const Optional<TextIngame>* kinds[] = {&normalHitText, &critHitText, &burnHitText, &oneShotText, &skillHitText,
+                                         &unitHitText,   &unitHitText, &healingText, &poisonText,  &freezeText};
+  auto index = static_cast<size_t>(type);
+  if (index < std::size(kinds)) Show(*kinds[index], text, type == HitType::Burn ? position : GetPosition(position));
+}
+
+// Numbers are short enough for a text that needs no memory of its own.
+void TextShowupManager::ShowHitText(HitType type, int amount, Vec2 position) {
+  ShowHitText(type, std::to_string(amount), position);
+}
+
+void TextShowupManager::ShowEvasionText(Vec2 position) { Show(evasionText, "MISS", GetPosition(position)); }
+void TextShowupManager::ShowShieldText(Vec2 position) { Show(evasionText, "BLOCK", GetPosition(position)); }
+void TextShowupManager::ShowStunText(Vec2 position) { Show(evasionText, "STUN", GetPosition(position)); }
+void TextShowupManager::ShowImmuneText(Vec2 position) { Show(evasionText, "Immune", GetPosition(position)); }
+void TextShowupManager::ShowHealingText(const std::string& text, Vec2 position) {
+  Show(healingText, text, GetPosition(position));
+}
+void TextShowupManager::ShowAddChipText(const std::string& text, Vec2 position) {
+  Show(addChipText, text, GetPosition(position));
+}
+void TextShowupManager::ShowRankUp(Vec2 position) { Show(rankUp, "", GetPosition(position)); }
+void TextShowupManager::ShowHeadShot(Vec2 position) { Show(headShotUp, "", GetPosition(position)); }
+void TextShowupManager::ShowEvasionUp(Vec2 position) { Show(evaUp, "", GetPosition(position)); }
+
+Vec2 TextShowupManager::GetPosition(Vec2 position) {
+  float x = RandomHelper::Range(-0.5f, 0.5f);
+  return position + Vec2{x, RandomHelper::Range(0.5f, 0.7f)};
+}
+
+// ---- FightNotify
+
+void FightNotify::WhenCreated() {
+  _anchor1 = _rect1->anchoredPosition();
+  _anchor2 = _rect2->anchoredPosition();
+  _rect1->SetAnchoredPosition({0, _anchor1.y});
+  _rect2->SetAnchoredPosition({-15, _anchor2.y});
+}
+
+void FightNotify::RunAnimation() {
+  object->SetActive(true);
+  StopRoutines();
+  Start(Pass());
+}
+
+Routine FightNotify::Pass() {
+  constexpr float kIn = 0.3f, kDrift = 1, kOut = 0.15f, kDrifts = 3, kAway = 800;
+  Slide(0, 0, 0, Ease::Linear);
+  Slide(_anchor1.x - kDrifts, _anchor2.x + kDrifts, kIn, Ease::OutQuad);
+  co_await Wait(kIn);
+  Slide(_anchor1.x + kDrifts, _anchor2.x - kDrifts, kDrift, Ease::Linear);
+  co_await Wait(kDrift);
+  Slide(kAway, -kAway, kOut, Ease::OutQuad);
+  co_await Wait(kOut);
+  object->SetActive(false);
+}
+
+void FightNotify::Slide(float x1, float x2, float seconds, Ease ease) {
+  auto slide = [=](Rect* half, float x) {
+    KillTweens(half->object);
+    Vec2 from = half->anchoredPosition();
+    if (seconds == 0) return half->SetAnchoredPosition({x, from.y});
+    Change(half, from, {x, from.y}, seconds, Callback<Vec2>(half, &Rect::SetAnchoredPosition)).With(ease);
+  };
+  slide(_rect1, x1);
+  slide(_rect2, x2);
+}
+
+}  // namespace Vastel

@@ -1,0 +1,25 @@
+#include "data/DayStamp.h"
+
+#include "data/JsonKey.h"
+#include "data/RM.h"
+
+namespace Vastel {
+
+DayStamp DayStamp::Today() {
+  const DateTime& now = RM::Instance()->RealTime;
+  return {now.Year, now.DayOfYear};
+}
+
+void DayStamp::Load(const Json& node, const char* yearKey, const char* dayKey) {
+  year = JK::Get(node, yearKey, 0);
+  day = JK::Get(node, dayKey, 0);
+}
+
+int64_t DayStamp::DaysPassed() {
+  const int64_t days = RM::Instance()->RealTime.DayNumber() - DayNumber(year, day);
+  if (days >= 0) return days;
+  SetToday();
+  return 0;
+}
+
+}  // namespace Vastel

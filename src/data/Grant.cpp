@@ -1,0 +1,38 @@
+#include "data/Grant.h"
+
+#include "data/ItemExtension.h"
+#include "data/SaveLoad.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/frames/RewardPopups.h"
+
+namespace Vastel {
+
+std::vector<ItemClaim> Give(const std::vector<ItemClaim>& claims) {
+  std::vector<ItemClaim> given;
+  for (const ItemClaim& claim : claims) {
+    if (claim.IsEmpty()) continue;
+    const ItemClaim plain = ItemExtension::OpenP(claim);
+    plain.Claim();  // a random item pays when it is opened instead
+    for (const ItemClaim& opened : ItemExtension::Open(plain)) given.push_back(opened);
+  }
+  SaveNow();
+  return ItemExtension::Stack(given);
+}
+
+void ShowRewards(const std::vector<ItemClaim>& given, Callback<> onClosed) {
+  if (given.empty()) return onClosed();
+  const auto isCard = [](const ItemClaim& claim) { return Links().card(claim.id).has_value(); };
+  if (std::ranges::any_of(given, isCard)) {
+    Ref<RewardCardPopup> popup = TopMostHUD::Instance()->GetFrame<RewardCardPopup>();
+    if (!popup->Showed) TopMostHUD::Instance()->Show(popup);
+    popup->UpdateUI(given)->AddOnClose(onClosed);
+  } else {
+    Ref<RewardPopup> popup = TopMostHUD::Instance()->GetFrame<RewardPopup>();
+    if (!popup->Showed) TopMostHUD::Instance()->Show(popup);
+    popup->UpdateUI(given, onClosed);
+  }
+}
+
+void Grant(const std::vector<ItemClaim>& claims, Callback<> onClosed) { ShowRewards(Give(claims), onClosed); }
+
+}  // namespace Vastel

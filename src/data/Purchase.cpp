@@ -1,0 +1,38 @@
+#include "data/Purchase.h"
+
+#include "data/Grant.h"
+#include "data/SaveLoad.h"
+#include "engine/content/Fields.h"
+#include "engine/platform/Services.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/frames/HudRoots.h"
+
+namespace Vastel {
+
+FIELDS(Product, DataAsset, id, name, price)
+
+namespace {
+
+struct Checkout : Singleton<Checkout> {
+  bool busy = false;  // the store has not answered yet
+};
+
+}  // namespace
+
+std::string Product::PriceText() const { return Use().store->PriceText(id, price); }
+
+void Purchase(const Product& product, std::function<std::vector<ItemClaim>()> grant, Callback<> bought) {
+  if (std::exchange(Checkout::Instance()->busy, true)) return;
+  Use().store->Buy(product.id, Fmt("{0} for {1}", product.name, product.PriceText()), [grant, bought](bool paid) {
+    Checkout::Instance()->busy = false;
+    if (!paid) return;
+    const std::vector<ItemClaim> rewards = grant();
+    Dispatch(EventKey::MissionBuyIAP);
+    const std::vector<ItemClaim> given = Give(rewards);
+    if (TopMostHUD::HasInstance()) ShowRewards(given);
+    bought();
+  });
+}
+
+}  // namespace Vastel

@@ -1,0 +1,493 @@
+#include "engine/content/Template.h"
+
+#include <nlohmann/json.hpp>
+
+#include <set>
+
+#include "engine/content/Reading.h"
+#include "engine/core/Life.h"
+#include "engine/ui/Layout.h"
+
+namespace engine {
+namespace {
+
+std::unordered_map<std::string, std::unique_ptr<Template>>& Templates() {
+  static auto* templates = new std::unordered_map<std::string, std::unique_ptr<Template>>;
+  return *templates;
+}
+
+// Masters and prototypes stand here, out of sight of every search.
+Scene& Shelf() {
+  static auto* shelf = new Scene{"Content"};
+  return *shelf;
+}
+struct OnShelf {
+  Scene* before = Life::current;
+  OnShelf() { Life::current = &Shelf(); }
+  ~OnShelf() { Life::current = before; }
+};
+
+bool IsComponent(const std::string& key) { return key[0] >= 'A' && key[0] <= 'Z'; }
+
+// What a key of a node has to hold, in words, when it holds something else.
+const char* Lack(const std::string& key, const Json& value) {
+  constexpr int kMostRepeats = 1000;
+  auto unless = [](bool fits, const char* words) { return fits ? nullptr : words; };
+  auto allObjects = [&value] { return std::ranges::all_of(value, &Json::is_object); };
+  if (key == "name" || key == "tag" || key == "use" || key == "anchor") return unless(value.is_string(), "a text");
+  if (key == "active") return unless(value.is_boolean(), "true or false");
+  if (key == "repeat") return unless(value.is_number_unsigned() && value <= kMostRepeats, "a number from 0 to 1000");
+  if (key == "children" || key == "roots") return unless(value.is_array() && allObjects(), "a list of {...}");
+  if (key == "set") return unless(value.is_object(), "{...}");
+  return IsComponent(key) ? unless(value.is_object() || value.is_null(), "{...}") : nullptr;
+}
+
+Json* FindNode(Json& node, const std::string& name) {
+  if (!node.contains("children")) return nullptr;
+  for (Json& child : node["children"])
+    if (child.value("name", "") == name) return &child;
+  for (Json& child : node["children"])
+    if (Json* found = FindNode(child, name)) return found;
+  return nullptr;
+}
+
+}  // namespace
+
+// Turns the JSON of a template into its compiled tree.
+class TemplateReader : public FileReading {
+ public:
+  TemplateReader(Template& to, const std::string& path) : FileReading(path), template_(to) {}
+
+  // The file's tree, less what has the wrong shape. Null when it can't be read.
+  Json ReadTree(const std::string& path) {
+    Json tree = ReadMarkedJson(path);
+    if (tree.is_object()) DropMisfits(tree);
+    return tree;
+  }
+
+  // The tree with all shared pieces put in place of their names.
+  Json Expand(Json node) {
+    At(node);
+    if (node.contains("use")) node = TakeShared(std::move(node));
+    if (node.contains("children")) {
+      Json children = Json::array();
+      for (Json& child : node["children"]) {
+        if (child.contains("repeat")) Repeat(child, children);
+        else children.push_back(Expand(std::move(child)));
+      }
+      node["children"] = std::move(children);
+    }
+    const Json own = node;  // stand-ins are added to the node while its components are read
+    for (auto& [key, value] : own.items())
+      if (IsComponent(key)) AddStandIns(node, key);
+    return node;
+  }
+
+  int AddNode(const Json& node, SceneObject* parent, const std::string& fallbackName) {
+    At(node);
+    int index = static_cast<int>(template_.nodes_.size());
+    template_.nodes_.push_back(std::make_unique<CompiledNode>());
+    CompiledNode& compiled = *template_.nodes_.back();
+    auto* master = new SceneObject(Name(node.value("name", fallbackName)), parent);
+    compiled.owner = &template_;
+    compiled.index = index;
+    compiled.master = master;
+    master->source_ = &compiled;
+    master->tag = node.value("tag", "");
+    master->activeSelf_ = node.value("active", true);
+    if (node.contains("pos")) ReadValue(master->local.position, node["pos"], *this);
+    if (node.contains("rot")) ReadValue(master->local.rotation, node["rot"], *this);
+    if (node.contains("scale")) ReadValue(master->local.scale, node["scale"], *this);
+    template_.places_[master] = {index, -1};
+    if (node.contains("nested")) nested_.insert(master);
+    AddComponents(node, compiled);
+    sources_.push_back(node);
+    if (node.contains("children"))
+      for (const Json& child : node["children"]) AddNode(child, master, "object");
+    compiled.end = static_cast<int>(template_.nodes_.size());
+    return index;
+  }
+
+  void ReadAllFields() {
+    for (size_t i = 0; i < sources_.size(); i++) {
+      CompiledNode& node = *template_.nodes_[i];
+      At(sources_[i]);
+      for (size_t c = 0; c < node.components.size(); c++) ReadFields(node, node.components[c], sources_[i]);
+    }
+    for (auto& node : template_.nodes_)
+      if (node->index == 0 || !node->master->parent())
+        if (Rect* rect = node->master->Get<Rect>()) rect->Place();
+  }
+
+  Entity* Reference(const Json& json, std::type_index type, bool (*fits)(Entity*)) override {
+    const std::string* text = json.get_ptr<const std::string*>();
+    if (!text || text->empty() || text->find_first_of("/:") != text->npos)
+      return FileReading::Reference(json, type, fits);
+    // "btnBuy.price" names the price inside of the shared piece btnBuy.
+    const size_t dot = text->find('.');
+    SceneObject* from = dot == text->npos ? reader_->object : FindObject(reader_->object, text->substr(0, dot));
+    if (Entity* widget = from ? FindWidget(from, text->substr(dot + 1), fits) : nullptr) return widget;
+    Wrong(json, Fmt("finds no fitting object named {0}", *text));
+    return nullptr;
+  }
+
+ private:
+  void DropMisfits(Json& node) {
+    for (auto item = node.begin(); item != node.end();) {
+      const std::string key = item.key();
+      if (const char* lack = Lack(key, *item)) {
+        At(node, key);
+        Wrong(*item, Fmt("{0} needs {1}", key, lack));
+        item = node.erase(item);
+        continue;
+      }
+      if (key == "children" || key == "roots" || key == "set")
+        for (Json& inner : *item)
+          if (inner.is_object()) DropMisfits(inner);
+      ++item;
+    }
+  }
+
+  // "repeat": 5 makes five children of a node, named slot0 to slot4.
+  void Repeat(Json& child, Json& children) {
+    int times = child["repeat"].get<int>();
+    child.erase("repeat");
+    Json one = Expand(std::move(child));
+    for (int i = 0; i < times; i++) {
+      children.push_back(one);
+      children.back()["name"] = one.value("name", "") + std::to_string(i);
+    }
+  }
+
+  // Hidden widgets in place of missing ones, so that code runs in full on a plain layout.
+  void AddStandIns(Json& node, const std::string& component) {
+    const TypeInfo* owner = TypeInfo::Find(component);
+    for (const TypeInfo* type = owner; type; type = type->Base())
+      for (const Field& field : type->fields) {
+        if (field.kind->binding != FieldKind::Widget || node[component].contains(field.name)) continue;
+        const TypeInfo* target = TypeInfo::Find(*field.kind->target);
+        bool anyObject = *field.kind->target == typeid(SceneObject);
+        if (HasWidget(node, field.name, anyObject ? nullptr : target) || (!anyObject && (!target || !target->make)))
+          continue;
+        Json standIn = {{"name", field.name}, {"active", false}};
+        if (node.contains("at")) standIn["at"] = {0, 0, 100, 100};
+        if (!anyObject) standIn[target->name] = Json::object();
+        node["children"].push_back(standIn);
+        At(node, component);
+        static std::set<std::string> told;
+        if (told.insert(path_ + component + field.name).second)
+          LogWarning("{0}: {1} has no {2}; a hidden one takes its place", Place(), component, field.name);
+      }
+  }
+
+  // The same search as FindWidget's, before the objects exist. Without a type any object will do.
+  static bool HasWidget(const Json& node, const std::string& name, const TypeInfo* type) {
+    if (!node.contains("children")) return false;
+    auto fits = [type](const Json& child) {
+      if (!type || (type->type == typeid(Rect) && child.contains("at"))) return true;
+      for (auto& [key, value] : child.items())
+        for (const TypeInfo* t = IsComponent(key) ? TypeInfo::Find(key) : nullptr; t; t = t->Base())
+          if (t == type) return true;
+      return false;
+    };
+    for (const Json& child : node["children"])
+      if ((child.value("name", "") == name && fits(child)) ||
+          (!child.contains("nested") && HasWidget(child, name, type)))
+        return true;
+    return false;
+  }
+
+  Json TakeShared(Json node) {
+    std::string path = node["use"].get<std::string>();
+    if (!open_.insert(path).second) {
+      Wrong(node, Fmt("{0} uses itself", path));
+      return node;
+    }
+    Json shared = ReadTree(path);
+    if (!shared.is_object()) {
+      At(node, "use");
+      Wrong(node, Fmt("uses {0}, which can't be read", path));
+      open_.erase(path);
+      node.erase("use");
+      return node;
+    }
+    Json whole = Expand(std::move(shared));
+    open_.erase(path);
+    if (node.contains("set"))
+      for (auto& [name, change] : node["set"].items()) {
+        if (name == "#") continue;
+        At(node["set"], name);
+        Json* target = FindNode(whole, name);
+        if (!target) Wrong(node, Fmt("sets {0}, which {1} does not have", name, path));
+        else if (!change.is_object()) Wrong(change, Fmt("{0} needs {...}", name));
+        else Merge(*target, change);
+      }
+    node.erase("use");
+    node.erase("set");
+    Merge(whole, node);
+    whole["nested"] = true;
+    return whole;
+  }
+
+  // Components are merged field by field (null takes one away), children are added, everything else is replaced.
+  static void Merge(Json& into, const Json& change) {
+    if (into.contains("at") && change.contains("at") && !change.contains("anchor")) into.erase("anchor");
+    for (auto& [key, value] : change.items()) {
+      if (IsComponent(key) && value.is_null()) into.erase(key);
+      else if (key == "children" && into.contains(key))
+        for (const Json& child : value) into[key].push_back(child);
+      else if (IsComponent(key) && into.contains(key))
+        for (auto& [field, content] : value.items()) into[key][field] = content;
+      else into[key] = value;
+    }
+  }
+
+  void AddComponents(const Json& node, CompiledNode& compiled) {
+    if (node.contains("at")) {
+      auto* rect = static_cast<Rect*>(AddComponent(compiled, "Rect"));
+      if (rect && node.contains("pivot")) ReadValue(rect->pivot, node["pivot"], *this);
+      if (rect) rect->ReadPlace(node["at"], node.value("anchor", "tl"), *this);
+    }
+    static const std::set<std::string> known = {"name", "tag",    "active", "pos",      "rot",    "scale",
+                                                "at",   "anchor", "pivot",  "children", "nested", "#"};
+    for (auto& [key, value] : node.items()) {
+      At(node, key);
+      if (IsComponent(key)) AddComponent(compiled, key);
+      else if (!known.contains(key)) Wrong(value, Fmt("an object has no {0}", key));
+    }
+  }
+
+  Component* AddComponent(CompiledNode& node, const std::string& name) {
+    const TypeInfo* type = TypeInfo::Find(name);
+    Entity* made = type && type->make ? type->make() : nullptr;
+    auto* component = dynamic_cast<Component*>(made);
+    if (!component) {
+      delete made;
+      Wrong(nullptr, Fmt("{0} is no component", name));
+      return nullptr;
+    }
+    node.master->Attach(component, type->hooks);
+    template_.places_[component] = {node.index, static_cast<int>(node.components.size())};
+    node.components.push_back({type, component, type->type == typeid(Rect), {}});
+    return component;
+  }
+
+  void ReadFields(CompiledNode& node, CompiledComponent& component, const Json& source) {
+    reader_ = component.master;
+    where_ = node.master->name.str() + "." + component.type->name;
+    std::set<const Field*> read;
+    if (source.contains(component.type->name)) {
+      const Json& fields = source[component.type->name];
+      for (auto& [name, value] : fields.items()) {
+        if (name == "#") continue;
+        At(fields, name);
+        const Field* field = component.type->FindField(name);
+        if (!field) Wrong(value, Fmt("has no field {0}", name));
+        else if (ReadField(static_cast<Entity*>(component.master), *component.type, name, value)) read.insert(field);
+      }
+    }
+    for (const TypeInfo* type = component.type; type; type = type->Base())
+      for (const Field& field : type->fields)
+        if (!read.contains(&field) && field.kind->binding && Bind(node, component, field)) read.insert(&field);
+    for (const Field* field : read) component.fields.push_back(Compile(component, *field));
+    where_.clear();
+  }
+
+  // Fills a reference that the file leaves out with the descendant of its name.
+  bool Bind(CompiledNode& node, CompiledComponent& component, const Field& field) {
+    const FieldKind& kind = *field.kind;
+    void* at = field.at(static_cast<Entity*>(component.master));
+    if (kind.binding == FieldKind::WidgetList) {
+      SceneObject* holder = FindObject(node.master, field.name);
+      if (!holder) return false;
+      for (SceneObject* child : holder->children())
+        if (Entity* widget = Fitting(child, kind.fits)) BindReference(at, widget, kind);
+      return true;
+    }
+    Entity* widget = FindWidget(node.master, field.name, kind.fits);
+    if (widget) BindReference(at, widget, kind);
+    return widget != nullptr;
+  }
+
+  CompiledField Compile(const CompiledComponent& component, const Field& field) {
+    CompiledField place{&field};
+    if (!field.kind->binding || field.kind->binding == FieldKind::WidgetList) return place;
+    auto found = template_.places_.find(GetReference(field.at(static_cast<Entity*>(component.master))));
+    if (found != template_.places_.end()) std::tie(place.node, place.component) = found->second;
+    return place;
+  }
+
+  static Entity* Fitting(SceneObject* object, bool (*fits)(Entity*)) {
+    for (Component* c : object->components())
+      if (fits(c)) return c;
+    return fits(object) ? object : nullptr;
+  }
+
+  // The first descendant of that name, not looking into shared pieces below.
+  template <class F>
+  SceneObject* Search(SceneObject* from, std::string_view name, F accept) {
+    for (SceneObject* child : from->children())
+      if (child->name == name && accept(child)) return child;
+    for (SceneObject* child : from->children())
+      if (!nested_.contains(child))
+        if (SceneObject* found = Search(child, name, accept)) return found;
+    return nullptr;
+  }
+  SceneObject* FindObject(SceneObject* from, std::string_view name) {
+    return Search(from, name, [](SceneObject*) { return true; });
+  }
+  Entity* FindWidget(SceneObject* from, std::string_view name, bool (*fits)(Entity*)) {
+    SceneObject* found = Search(from, name, [fits](SceneObject* o) { return Fitting(o, fits) != nullptr; });
+    return found ? Fitting(found, fits) : nullptr;
+  }
+
+  Template& template_;
+  Component* reader_ = nullptr;
+  std::vector<Json> sources_;
+  std::set<std::string> open_;  // shared pieces being put in, to notice one that uses itself
+  std::set<const SceneObject*> nested_;
+};
+
+// ---- Building
+
+namespace {
+
+// The objects of the copies that are being built, one behind the other when building one copy starts another.
+std::vector<SceneObject*> built;
+
+class CopyRemap : public Remap {
+ public:
+  CopyRemap(const std::unordered_map<const Entity*, std::pair<int, int>>& places, size_t base, int first, int end)
+      : places_(places), base_(base), first_(first), end_(end) {}
+  Entity* Copy(Entity* original) const override {
+    auto found = places_.find(original);
+    return found == places_.end() ? original : At(found->second.first, found->second.second);
+  }
+  // What stands at a place of the tree in the copy; nothing when only a part without it is copied.
+  Entity* At(int node, int component) const {
+    if (node < first_ || node >= end_) return nullptr;
+    SceneObject* object = built[base_ + node - first_];
+    return component < 0 ? static_cast<Entity*>(object) : object->components()[component];
+  }
+
+ private:
+  const std::unordered_map<const Entity*, std::pair<int, int>>& places_;
+  size_t base_;
+  int first_, end_;
+};
+
+}  // namespace
+
+SceneObject* Template::BuildNode(const CompiledNode& node, SceneObject* parent) {
+  auto* object = new SceneObject(node.master->name, parent);
+  object->tag = node.master->tag;
+  object->local = node.master->local;
+  object->activeSelf_ = node.master->activeSelf_;
+  object->source_ = &node;
+  object->components_.reserve(node.components.size());
+  for (const CompiledComponent& c : node.components)
+    object->Attach(static_cast<Component*>(c.type->make()), c.type->hooks);
+  built.push_back(object);
+  object->children_.reserve(node.master->children_.size());
+  for (int i = node.index + 1; i < node.end; i = nodes_[i]->end) BuildNode(*nodes_[i], object);
+  return object;
+}
+
+void Template::FillFields(int first, int end, size_t base) {
+  CopyRemap remap(places_, base, first, end);
+  for (int i = first; i < end; i++) {
+    const std::vector<CompiledComponent>& components = nodes_[i]->components;
+    for (size_t c = 0; c < components.size(); c++) {
+      Component* to = built[base + i - first]->components_[c];
+      Component* from = components[c].master;
+      if (components[c].isRect) static_cast<Rect*>(to)->TakePlace(*static_cast<Rect*>(from));
+      for (const CompiledField& f : components[c].fields) {
+        void* target = f.field->at(static_cast<Entity*>(to));
+        const void* source = f.field->at(static_cast<Entity*>(from));
+        if (f.field->kind->plainSize) std::memcpy(target, source, f.field->kind->plainSize);
+        else if (f.node >= 0) BindReference(target, remap.At(f.node, f.component), *f.field->kind);
+        else f.field->kind->copy(target, source, remap);
+      }
+    }
+  }
+}
+
+SceneObject* Template::Copy(const CompiledNode& node, SceneObject* parent) {
+  size_t base = built.size();
+  Template& from = *node.owner;
+  SceneObject* copy = from.BuildNode(node, parent);
+  from.FillFields(node.index, node.end, base);
+  built.resize(base);
+  if (!node.components.empty() && node.components[0].isRect) static_cast<Rect*>(copy->components_[0])->Place();
+  copy->FollowParent();
+  return copy;
+}
+
+SceneObject* Instantiate(SceneObject* original, SceneObject* parent) {
+  if (!original) return nullptr;
+  if (original->source()) return Template::Copy(*original->source(), parent);
+  LogError("{0} can't be copied: it does not come from content", original->Path());
+  return nullptr;
+}
+
+Template* Template::Load(const std::string& path) {
+  auto found = Templates().find(path);
+  if (found != Templates().end()) return found->second.get();
+  auto& slot = Templates()[path];  // stays empty for a broken file, so that it is reported once
+  auto fresh = std::make_unique<Template>();
+  Template* made = fresh.get();
+  TemplateReader reader(*made, path);
+  Json json = reader.ReadTree(path);
+  if (!json.is_object()) return nullptr;
+  slot = std::move(fresh);  // known before its fields are read: templates may refer to each other
+  OnShelf shelf;
+  bool scene = json.contains("roots");
+  if (scene) json = Json{{"children", std::move(json["roots"])}};
+  json = reader.Expand(std::move(json));
+  if (scene) {
+    for (const Json& root : json["children"]) made->roots_.push_back(reader.AddNode(root, nullptr, "object"));
+    reader.ReadAllFields();
+    return made;
+  }
+  reader.AddNode(json, nullptr, path.substr(path.rfind('/') + 1));
+  size_t base = built.size();
+  made->prototype_ = made->BuildNode(*made->nodes_[0], nullptr);
+  reader.ReadAllFields();
+  made->FillFields(0, made->nodes_[0]->end, base);
+  built.resize(base);
+  return made;
+}
+
+SceneObject* Template::Prototype(std::string_view path) {
+  Template* found = Load(std::string(path));
+  return found ? found->prototype_ : nullptr;
+}
+
+std::string Template::SceneName(int index) {
+  Json names = Assets::ReadJson("Scenes/Index");
+  if (index >= 0 && index < CountOf(names) && names[index].is_string()) return names[index].get<std::string>();
+  LogError("there is no scene {0}", index);
+  return "";
+}
+
+void Template::BuildScene(Scene& scene) {
+  Template* from = scene.name.empty() ? nullptr : Load("Scenes/" + scene.name);
+  if (!from) return;
+  Scene* before = Life::current;
+  Life::current = &scene;
+  size_t base = built.size();
+  std::vector<SceneObject*> roots;
+  for (int root : from->roots_) roots.push_back(from->BuildNode(*from->nodes_[root], nullptr));
+  from->FillFields(0, static_cast<int>(from->nodes_.size()), base);
+  built.resize(base);
+  SceneObject::WakeTogether(roots);
+  Life::current = before;
+}
+
+void Template::Clear() {
+  for (SceneObject* root : std::vector<SceneObject*>(Shelf().roots)) root->DestroyNow();
+  Life::FreeBuried();
+  Templates().clear();
+}
+
+}  // namespace engine

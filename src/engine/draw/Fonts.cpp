@@ -1,0 +1,260 @@
+#include "engine/draw/Fonts.h"
+
+#include <SDL2/SDL_ttf.h>
+
+#include <filesystem>
+
+#include "engine/core/Log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kFaces = 4, kSmallestPx = 14;
+
+// Where the fonts lie: those that a package of the game brings along first, then the system's.
+constexpr std::array<std::array<const char*, 2>, kFaces> kFiles{{
+    {"BebasNeue-Bold.otf", "/usr/share/fonts/opentype/bebas-neue/"},
+    {"LeagueSpartan-Bold.otf", "/usr/share/fonts/opentype/league-spartan/"},
+    {"LeagueSpartan-SemiBold.otf", "/usr/share/fonts/opentype/league-spartan/"},
+    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/"},
+}};
+constexpr const char* kSpareFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
+
+struct OpenFace {
+  TTF_Font* font = nullptr;
+  int px = 0, capitalTop = 0, capitalHeight = 0;
+};
+
+TTF_Font* Open(Face face, int px) {
+  if (!TTF_WasInit()) TTF_Init();
+  auto [file, folder] = kFiles[static_cast<int>(face)];
+  for (const std::string& path : {Assets::Folder() + "/Fonts/" + file, std::string(folder) + file})
+    if (std::filesystem::exists(path))
+      if (TTF_Font* font = TTF_OpenFont(path.c_str(), px)) return font;
+  LogWarning("the font {0} is missing", file);
+  return TTF_OpenFont(kSpareFile, px);
+}
+
+// One face is open once for upright and once for slanted letters, and changes its size as needed.
+OpenFace& Opened(const Lettering& l) {
+  static std::array<OpenFace, kFaces * 2> open;
+  OpenFace& face = open[static_cast<int>(l.face) * 2 + l.slant];
+  if (face.px == l.px) return face;
+  face.px = l.px;
+  if (face.font) TTF_SetFontSize(face.font, l.px);
+  else face.font = Open(l.face, l.px);
+  if (!face.font) return face;
+  TTF_SetFontStyle(face.font, TTF_STYLE_NORMAL);
+  int left, right, low, high, advance;
+  TTF_GlyphMetrics(face.font, 'H', &left, &right, &low, &high, &advance);
+  face.capitalTop = TTF_FontAscent(face.font) - high;
+  face.capitalHeight = high;
+  if (l.slant) TTF_SetFontStyle(face.font, TTF_STYLE_ITALIC);
+  return face;
+}
+
+bool Has(Face face, char32_t letter, int px) {
+  TTF_Font* font = Opened({face, false, px}).font;
+  return font && TTF_GlyphIsProvided32(font, letter);
+}
+
+// The first face that has the letter.
+Face FaceFor(char32_t letter, Face wanted, int px) {
+  if (letter < 128) return wanted;
+  for (Face face : {wanted, Face::Label, Face::Wide})
+    if (Has(face, letter, px)) return face;
+  return wanted;
+}
+
+// Reads one letter and moves on; a broken sequence counts byte by byte.
+char32_t NextLetter(std::string_view text, size_t& at) {
+  auto first = static_cast<unsigned char>(text[at++]);
+  int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : 0;
+  char32_t letter = more ? first & (0x3F >> more) : first;
+  for (; more && at < text.size() && (text[at] & 0xC0) == 0x80; more--) letter = letter << 6 | (text[at++] & 0x3F);
+  return letter;
+}
+
+// Titles have few accents: a text that needs more is set in the labels' face as a whole instead of letter by letter.
+Face FaceForAll(std::string_view text, Face wanted, int px) {
+  for (size_t at = 0; at < text.size();)
+    if (char32_t letter = NextLetter(text, at); FaceFor(letter, wanted, px) == Face::Label) return Face::Label;
+  return wanted;
+}
+
+bool BreaksAnywhere(char32_t letter) { return letter >= 0x2E80; }  // the scripts that set no blanks between words
+
+// Turns a text into lines: tags change the style, words go where they still fit.
+class Setter {
+ public:
+  Setter(std::string_view text, const TextStyle& style) : text_(text), style_(style) {
+    layout_.px = style.px;
+    layout_.capitals = Lettering{static_cast<Face>(style.font), false, style.px}.CapitalHeight();
+    layout_.spacing = style.px * (style.font == Text::Font::Title ? 0.95f : 1.28f);
+    face_ = FaceForAll(text, static_cast<Face>(style.font), style.px);
+    slant_ = style.slant;
+  }
+
+  TextLayout Set() {
+    for (size_t at = 0; at < text_.size();) {
+      if (text_[at] == '<' && ReadTag(at)) continue;
+      size_t start = at;
+      char32_t letter = NextLetter(text_, at);
+      if (letter == '\r') continue;
+      if (letter == '\n') {
+        EndLine();
+        continue;
+      }
+      Add(letter, text_.substr(start, at - start));
+    }
+    EndLine();
+    return std::move(layout_);
+  }
+
+ private:
+  bool ReadTag(size_t& at) {
+    size_t end = text_.find('>', at);
+    if (end == text_.npos) return false;
+    std::string_view tag = text_.substr(at + 1, end - at - 1);
+    if (tag == "b") bold_++;
+    else if (tag == "/b") bold_--;
+    else if (tag == "i") italic_++;
+    else if (tag == "/i") italic_--;
+    else if (tag.starts_with("color=#")) colors_.push_back(ReadColor(tag.substr(7)));
+    else if (tag == "/color") colors_.empty() ? void() : colors_.pop_back();
+    else return false;
+    at = end + 1;
+    return true;
+  }
+
+  static Color ReadColor(std::string_view hex) {
+    unsigned value = std::strtoul(std::string(hex).c_str(), nullptr, 16);
+    return hex.size() == 8 ? Color::Hex(value >> 8, (value & 255) / 255.0f) : Color::Hex(value);
+  }
+
+  void Add(char32_t letter, std::string_view bytes) {
+    Face wanted = bold_ > 0 && face_ == Face::Body ? Face::Label : face_;
+    Lettering lettering{FaceFor(letter, wanted, style_.px), slant_ || italic_ > 0, style_.px};
+    bool colored = !colors_.empty();
+    Color color = colored ? colors_.back() : Color{};
+    if (word_.empty() || !(word_.back().lettering == lettering) || word_.back().colored != colored ||
+        !(word_.back().color == color))
+      word_.push_back({"", lettering, color, colored});
+    word_.back().text += bytes;
+    if (letter == ' ' || BreaksAnywhere(letter)) EndWord();
+  }
+
+  // Puts the word at the end of the line, or at the start of the next one.
+  void EndWord() {
+    if (word_.empty()) return;
+    if (style_.wrapWidth > 0) {
+      float width = 0;
+      for (TextRun& run : word_) {
+        std::string_view seen = run.text;
+        if (seen.ends_with(' ')) seen.remove_suffix(1);
+        width += run.lettering.Width(std::string(seen));
+      }
+      if (!line_.empty() && LineWidth() + width > style_.wrapWidth) BreakLine();
+    }
+    for (TextRun& run : word_) {
+      if (!line_.empty() && line_.back().lettering == run.lettering && line_.back().colored == run.colored &&
+          line_.back().color == run.color)
+        line_.back().text += run.text;
+      else line_.push_back(std::move(run));
+    }
+    word_.clear();
+  }
+
+  float LineWidth() const {
+    float width = 0;
+    for (const TextRun& run : line_) width += run.lettering.Width(run.text);
+    return width;
+  }
+
+  void EndLine() {
+    EndWord();
+    BreakLine();
+  }
+
+  void BreakLine() {
+    if (!line_.empty())
+      while (line_.back().text.ends_with(' ')) line_.back().text.pop_back();
+    float x = 0;
+    for (TextRun& run : line_) {
+      run.line = static_cast<int>(layout_.widths.size());
+      run.x = x;
+      run.width = run.lettering.Width(run.text);
+      x += run.width;
+      if (!run.text.empty()) layout_.runs.push_back(std::move(run));
+    }
+    layout_.widths.push_back(x);
+    line_.clear();
+  }
+
+  std::string_view text_;
+  TextStyle style_;
+  TextLayout layout_;
+  Face face_;
+  bool slant_;
+  int bold_ = 0, italic_ = 0;
+  std::vector<Color> colors_;
+  std::vector<TextRun> word_, line_;
+};
+
+}  // namespace
+
+int Lettering::Width(const std::string& text) const {
+  int width = 0, height = 0;
+  if (TTF_Font* font = Opened(*this).font) TTF_SizeUTF8(font, text.c_str(), &width, &height);
+  return width;
+}
+
+SDL_Surface* Lettering::Draw(const std::string& text) const {
+  TTF_Font* font = Opened(*this).font;
+  return font ? TTF_RenderUTF8_Blended(font, text.c_str(), SDL_Color{255, 255, 255, 255}) : nullptr;
+}
+
+// Accents that rise above the face's own height push everything down.
+int Lettering::CapitalTop(std::string_view text) const {
+  const OpenFace& face = Opened(*this);
+  if (!face.font) return 0;
+  int left, right, low, high, advance, highest = TTF_FontAscent(face.font);
+  const int ascent = highest;
+  for (size_t at = 0; at < text.size();)
+    if (TTF_GlyphMetrics32(face.font, NextLetter(text, at), &left, &right, &low, &high, &advance) == 0)
+      highest = std::max(highest, high);
+  return face.capitalTop + highest - ascent;
+}
+
+int Lettering::CapitalHeight() const { return Opened(*this).capitalHeight; }
+
+float TextLayout::Width() const { return widths.empty() ? 0 : *std::max_element(widths.begin(), widths.end()); }
+
+float TextLayout::Height() const { return runs.empty() ? 0 : spacing * (widths.size() - 1) + capitals; }
+
+size_t BytesOfLetters(std::string_view text, size_t count) {
+  size_t at = 0;
+  while (count-- && at < text.size()) NextLetter(text, at);
+  return at;
+}
+
+size_t CountLetters(std::string_view text) {
+  size_t count = 0;
+  for (size_t at = 0; at < text.size(); count++) NextLetter(text, at);
+  return count;
+}
+
+TextLayout LayOut(std::string_view text, const TextStyle& style) { return Setter(text, style).Set(); }
+
+TextLayout LayOutInside(std::string_view text, TextStyle style, Vec2 room) {
+  for (;;) {
+    TextLayout layout = LayOut(text, style);
+    bool fits = layout.Width() <= room.x + 0.5f && (style.wrapWidth == 0 || layout.Height() <= room.y + 0.5f);
+    if (fits || style.px <= kSmallestPx) return layout;
+    int next = static_cast<int>(style.px * (style.wrapWidth ? 0.94f : room.x / layout.Width()));
+    style.px = std::clamp(next, kSmallestPx, style.px - 1);
+  }
+}
+
+}  // namespace engine

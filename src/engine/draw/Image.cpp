@@ -1,0 +1,65 @@
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+#include "engine/content/Fields.h"
+#include "engine/draw/Painter.h"
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+FIELDS(Image, Visual, sprite, size, look, fill, fillAmount, keepAspect, flipX, flipY, tiled, offset, slice, flash,
+       flashColor)
+
+void Sprite::ReadFrom(const Json& json, Reading& reading) {
+  if (!json.is_string()) return reading.Wrong(json, "needs the name of a picture");
+  const std::string& name = json.get_ref<const std::string&>();
+  name_ = name;
+  std::string file = Assets::Folder() + "/Art/" + name.substr(0, name.find('#')) + ".svg";
+  if (!name.empty() && !std::filesystem::exists(file)) reading.Wrong(json, "is no picture in Art");
+}
+
+namespace {
+
+// The part of a box that is filled so far.
+Box Filled(Box box, Image::Fill fill, float amount) {
+  amount = std::clamp(amount, 0.0f, 1.0f);
+  switch (fill) {
+    case Image::Fill::Left: return {box.x + box.w * (1 - amount), box.y, box.w * amount, box.h};
+    case Image::Fill::Right: return {box.x, box.y, box.w * amount, box.h};
+    case Image::Fill::Up: return {box.x, box.y, box.w, box.h * amount};
+    case Image::Fill::Down: return {box.x, box.y + box.h * (1 - amount), box.w, box.h * amount};
+    default: return box;
+  }
+}
+
+}  // namespace
+
+Box Image::Bounds() const {
+  if (Rect* rect = Rect::Of(object)) return rect->Bounds();
+  return {-size.x / 2, -size.y / 2, size.x, size.y};
+}
+
+void Image::Draw(Painter& painter) {
+  if (color.a <= 0) return;
+  Box box = Bounds();
+  const float px = Rect::Of(object) ? 1 : 1 / Screen::kWorldPx;
+  if (keepAspect) {
+    float edge = std::min(box.w, box.h);
+    box = {box.Center().x - edge / 2, box.Center().y - edge / 2, edge, edge};
+  }
+  auto draw = [&](const Brush& brush) {
+    if (fill == Fill::Around && fillAmount < 1) return painter.Sector(sprite, box, brush, fillAmount);
+    if (!sprite) return painter.Plain(Filled(box, fill, fillAmount), brush.tint);
+    auto whole = [&] {
+      if (!tiled) return painter.Picture(sprite, box, brush);
+      float edge = slice > 0 ? slice * px * 128 : std::min(box.w, box.h);
+      painter.Tiles(sprite, box, brush, edge, box.w >= box.h ? Vec2{offset, 0} : Vec2{0, offset});
+    };
+    if (fill == Fill::None || fill == Fill::Around || fillAmount >= 1) return whole();
+    painter.Inside(Filled(box, fill, fillAmount), whole);
+  };
+  draw({color, look, flipX, flipY, slice, px});
+  if (flash > 0) draw({flashColor.WithAlpha(flashColor.a * color.a * flash), Look::Flat, flipX, flipY, slice, px});
+}
+
+}  // namespace engine

@@ -1,0 +1,358 @@
+#include "engine/draw/Painter.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
+
+#include <filesystem>
+
+#include "engine/core/Callback.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Art.h"
+
+namespace engine {
+
+namespace {
+
+// Rounds to whole pixels; halves always go the same way, whatever is lost far behind the point.
+float Snap(float px) { return std::floor(px + 0.51f); }
+
+SDL_Color ToSdl(Color c) {
+  auto byte = [](float v) { return static_cast<Uint8>(std::lround(std::clamp(v, 0.0f, 1.0f) * 255)); };
+  return {byte(c.r), byte(c.g), byte(c.b), byte(c.a)};
+}
+
+SDL_Surface* NewPicture(int width, int height) {
+  return SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
+}
+
+// The point where a ray from the middle of the box (-1 to 1) leaves it, at an angle clockwise from the top.
+Vec2 OnEdge(float degrees) {
+  Vec2 ray = Rotate({0, 1}, -degrees);
+  return ray / std::max(std::abs(ray.x), std::abs(ray.y));
+}
+
+}  // namespace
+
+void SdlDeleter::operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
+void SdlDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+
+Painter::Painter(SDL_Renderer* window) : renderer_(window), textures_(window, true) {}
+
+Painter::Painter(int width, int height)
+    : surface_(NewPicture(width, height)),
+      renderer_(SDL_CreateSoftwareRenderer(surface_.get())),
+      textures_(renderer_.get(), false) {}
+
+void Painter::DrawFrame(const SDL_Rect& area) {
+  SDL_Color ground = ToSdl(Screen::background);
+  SDL_SetRenderDrawColor(renderer_.get(), ground.r, ground.g, ground.b, 255);
+  SDL_RenderClear(renderer_.get());
+  SDL_RenderSetViewport(renderer_.get(), &area);
+  Camera* camera = Camera::Main();
+  if (!camera) return;
+  camera_ = camera->object->Position();
+  scale_ = Screen::height / camera->Units();
+  const SDL_Rect whole{0, 0, Screen::width, Screen::height};
+  for (const Shown& shown : WhatIsShown()) {
+    pose_ = {};
+    clip_ = whole;
+    ClipTo(shown.clip);
+    if (clip_.w <= 0 || clip_.h <= 0) continue;
+    pose_ = shown.pose;
+    alpha_ = shown.alpha;
+    try {
+      shown.visual->Draw(*this);
+    } catch (...) {
+      ReportFailure("drawing", shown.visual);
+    }
+  }
+  SetClip(whole);
+  textures_.EndFrame();
+}
+
+void Painter::Present() { SDL_RenderPresent(renderer_.get()); }
+
+Vec2 Painter::OutputSize() const {
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(renderer_.get(), &width, &height);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+void Painter::Save(const std::string& pngFile) {
+  SDL_RenderFlush(renderer_.get());
+  const auto folder = std::filesystem::path(pngFile).parent_path();
+  if (!folder.empty()) std::filesystem::create_directories(folder);
+  if (IMG_SavePNG(surface_.get(), pngFile.c_str())) LogError("{0} cannot be written: {1}", pngFile, IMG_GetError());
+}
+
+Vec2 Painter::ToScreen(Vec2 local) const {
+  Vec2 world = pose_.Apply(local) - camera_;
+  return {Screen::width / 2.0f + world.x * scale_, Screen::height / 2.0f - world.y * scale_};
+}
+
+float Painter::PxPerUnit() const { return std::abs(pose_.scale.y) * scale_; }
+
+Painter::Spot Painter::PlaceAt(Vec2 middle, float width, float height) const {
+  Vec2 at = ToScreen(middle);
+  Spot spot{at.x - width / 2, at.y - height / 2, width, height, -pose_.rotation, pose_.scale.x < 0, pose_.scale.y < 0};
+  if (spot.turn != 0) return spot;
+  spot.x = Snap(spot.x);
+  spot.y = Snap(spot.y);
+  return spot;
+}
+
+Painter::Spot Painter::Place(Box box, Keep keep) const {
+  float width = std::abs(box.w * pose_.scale.x) * scale_, height = std::abs(box.h * pose_.scale.y) * scale_;
+  if (keep == Keep::Size) return PlaceAt(box.Center(), std::round(width), std::round(height));
+  if (pose_.rotation != 0) return PlaceAt(box.Center(), width, height);
+  Vec2 at = ToScreen(box.Center());
+  float left = Snap(at.x - width / 2), top = Snap(at.y - height / 2);
+  return {
+      left, top, Snap(at.x + width / 2) - left, Snap(at.y + height / 2) - top, 0, pose_.scale.x < 0, pose_.scale.y < 0};
+}
+
+bool Painter::IsSeen(const Spot& spot) const {
+  if (spot.w < 0.5f || spot.h < 0.5f) return false;
+  float reach = spot.turn ? std::max(spot.w, spot.h) / 2 : 0;  // a turned box stays inside this frame around it
+  return spot.x - reach < clip_.x + clip_.w && spot.x + spot.w + reach > clip_.x &&
+         spot.y - reach < clip_.y + clip_.h && spot.y + spot.h + reach > clip_.y;
+}
+
+void Painter::ClipTo(Box box) {
+  float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
+  for (Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{0, 1}, Vec2{1, 1}}) {
+    Vec2 at = ToScreen(Vec2{box.x, box.y} + corner * box.Size());
+    left = std::min(left, at.x), right = std::max(right, at.x);
+    top = std::min(top, at.y), bottom = std::max(bottom, at.y);
+  }
+  auto within = [](float px, int from, int size) {
+    return static_cast<int>(std::clamp(Snap(px), static_cast<float>(from), static_cast<float>(from + size)));
+  };
+  int x = within(left, clip_.x, clip_.w), y = within(top, clip_.y, clip_.h);
+  SetClip({x, y, within(right, clip_.x, clip_.w) - x, within(bottom, clip_.y, clip_.h) - y});
+}
+
+void Painter::SetClip(const SDL_Rect& clip) {
+  clip_ = clip;
+  SDL_RenderSetClipRect(renderer_.get(), &clip_);
+}
+
+void Painter::Copy(const Textures::Raster& raster, const SDL_Rect* from, const Spot& on, Color tint) {
+  if (!raster.texture) return;
+  SDL_Color color = ToSdl(tint);
+  SDL_SetTextureColorMod(raster.texture, color.r, color.g, color.b);
+  SDL_SetTextureAlphaMod(raster.texture, ToSdl(tint.WithAlpha(tint.a * alpha_)).a);
+  SDL_FRect to{on.x, on.y, on.w, on.h};
+  int flip = (on.flipX ? SDL_FLIP_HORIZONTAL : 0) | (on.flipY ? SDL_FLIP_VERTICAL : 0);
+  if (on.turn == 0 && !flip) SDL_RenderCopyF(renderer_.get(), raster.texture, from, &to);
+  else
+    SDL_RenderCopyExF(renderer_.get(), raster.texture, from, &to, on.turn, nullptr,
+                      static_cast<SDL_RendererFlip>(flip));
+}
+
+void Painter::Plain(Box box, Color color) {
+  Spot spot = Place(box, Keep::Edges);
+  if (!IsSeen(spot)) return;
+  SDL_Color c = ToSdl(color.WithAlpha(color.a * alpha_));
+  if (spot.turn == 0) {
+    SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawColor(renderer_.get(), c.r, c.g, c.b, c.a);
+    SDL_FRect to{spot.x, spot.y, spot.w, spot.h};
+    SDL_RenderFillRectF(renderer_.get(), &to);
+    return;
+  }
+  SDL_Vertex corners[4];
+  for (int i = 0; i < 4; i++) {
+    Vec2 at = ToScreen({box.x + (i % 3 ? box.w : 0), box.y + (i / 2 ? box.h : 0)});
+    corners[i] = {{at.x, at.y}, c, {0, 0}};
+  }
+  constexpr int kOrder[] = {0, 1, 2, 0, 2, 3};
+  SDL_RenderGeometry(renderer_.get(), nullptr, corners, 4, kOrder, 6);
+}
+
+void Painter::Picture(const Sprite& sprite, Box box, const Brush& brush) {
+  const Art* art = Art::Find(sprite.name());
+  if (!art) return;
+  bool isSquare = std::abs(box.w - box.h) < 0.001f * box.h;
+  bool isSliced = art->ends != Art::Ends::None;
+  Spot spot = Place(box, isSquare && !isSliced ? Keep::Size : Keep::Edges);
+  spot.flipX ^= brush.flipX;
+  spot.flipY ^= brush.flipY;
+  if (!IsSeen(spot)) return;
+  if (isSliced) return Slices(*art, sprite, spot, brush);
+  int width = static_cast<int>(std::lround(spot.w)), height = static_cast<int>(std::lround(spot.h));
+  Copy(textures_.Picture(sprite.name(), brush.look, width, height), nullptr, spot, brush.tint);
+}
+
+// The ends keep their shape, what lies between them is stretched.
+void Painter::Slices(const Art& art, const Sprite& sprite, const Spot& on, const Brush& brush) {
+  const bool sides = art.ends == Art::Ends::Sides;
+  const float slice = (brush.slice > 0 ? brush.slice : art.slice) * brush.px;
+  const float unit = sides ? on.h / Art::kUnits : slice * PxPerUnit();
+  const int edge = std::max(1, static_cast<int>(std::lround(Art::kUnits * unit)));
+  const Textures::Raster& raster = textures_.Picture(sprite.name(), brush.look, edge, edge);
+  const int cut = static_cast<int>(std::lround(Art::kEnd / Art::kUnits * raster.width));
+  auto cuts = [&](float length) {
+    float end = std::min(std::round(Art::kEnd * unit), std::floor(length / 2));
+    return Cuts{4, {0, end, length - end, length}, {0, cut, raster.width - cut, raster.width}};
+  };
+  const Cuts x = cuts(on.w), y = sides ? Cuts{2, {0, on.h}, {0, raster.height}} : cuts(on.h);
+  if (on.turn != 0) return TurnedSlices(raster, x, y, on, brush.tint);
+  for (int row = 0; row + 1 < y.count; row++)
+    for (int column = 0; column + 1 < x.count; column++) {
+      SDL_Rect from{x.from[column], y.from[row], x.from[column + 1] - x.from[column], y.from[row + 1] - y.from[row]};
+      Spot part = on;
+      part.w = x.on[column + 1] - x.on[column];
+      part.h = y.on[row + 1] - y.on[row];
+      part.x += on.flipX ? on.w - x.on[column + 1] : x.on[column];
+      part.y += on.flipY ? on.h - y.on[row + 1] : y.on[row];
+      if (part.w > 0 && part.h > 0) Copy(raster, &from, part, brush.tint);
+    }
+}
+
+// In one mesh, so that no seam shows between the slices.
+void Painter::TurnedSlices(const Textures::Raster& raster, const Cuts& x, const Cuts& y, const Spot& on, Color tint) {
+  if (!raster.texture) return;
+  SDL_SetTextureColorMod(raster.texture, 255, 255, 255);
+  SDL_SetTextureAlphaMod(raster.texture, 255);
+  SDL_Color color = ToSdl(tint.WithAlpha(tint.a * alpha_));
+  std::vector<SDL_Vertex> corners;
+  std::vector<int> order;
+  for (int row = 0; row < y.count; row++)
+    for (int column = 0; column < x.count; column++) {
+      Vec2 away{x.on[column] - on.w / 2, y.on[row] - on.h / 2};
+      Vec2 at = Vec2{on.x + on.w / 2, on.y + on.h / 2} +
+                Rotate({on.flipX ? -away.x : away.x, on.flipY ? -away.y : away.y}, on.turn);
+      corners.push_back(
+          {{at.x, at.y},
+           color,
+           {static_cast<float>(x.from[column]) / raster.width, static_cast<float>(y.from[row]) / raster.height}});
+      if (row + 1 == y.count || column + 1 == x.count) continue;
+      int here = row * x.count + column, below = here + x.count;
+      order.insert(order.end(), {here, here + 1, below, here + 1, below + 1, below});
+    }
+  SDL_RenderGeometry(renderer_.get(), raster.texture, corners.data(), static_cast<int>(corners.size()), order.data(),
+                     static_cast<int>(order.size()));
+}
+
+void Painter::Tiles(const Sprite& sprite, Box box, const Brush& brush, float edge, Vec2 offset) {
+  if (edge * PxPerUnit() < 1) return;
+  Vec2 start{offset.x - std::ceil(offset.x), offset.y - std::ceil(offset.y)};
+  Inside(box, [&] {
+    for (float y = start.y * edge; y < box.h; y += edge)
+      for (float x = start.x * edge; x < box.w; x += edge)
+        Picture(sprite, {box.x + x, box.y + box.h - y - edge, edge, edge}, brush);
+  });
+}
+
+void Painter::Sector(const Sprite& sprite, Box box, const Brush& brush, float part) {
+  Spot spot = Place(box, Keep::Edges);
+  if (!IsSeen(spot) || part <= 0) return;
+  SDL_Texture* texture = nullptr;
+  if (sprite) texture = textures_.Picture(sprite.name(), brush.look, std::lround(spot.w), std::lround(spot.h)).texture;
+  SDL_Color color = ToSdl(brush.tint.WithAlpha(brush.tint.a * alpha_));
+  if (texture) SDL_SetTextureColorMod(texture, 255, 255, 255), SDL_SetTextureAlphaMod(texture, 255);
+  auto vertex = [&](Vec2 unit) {  // -1 to 1 in the box
+    Vec2 at = ToScreen(box.Center() + unit * box.Size() / 2);
+    return SDL_Vertex{{at.x, at.y}, color, {(brush.flipX ? 1 - unit.x : 1 + unit.x) / 2, (1 - unit.y) / 2}};
+  };
+  std::vector<SDL_Vertex> fan;
+  const float end = std::min(part, 1.0f) * 360;
+  Vec2 last = OnEdge(0);
+  for (float corner : {45.0f, 135.0f, 225.0f, 315.0f, 360.0f}) {
+    Vec2 next = OnEdge(std::min(corner, end));
+    for (Vec2 point : {Vec2{0, 0}, last, next}) fan.push_back(vertex(point));
+    last = next;
+    if (corner >= end) break;
+  }
+  SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_BLEND);
+  SDL_RenderGeometry(renderer_.get(), texture, fan.data(), static_cast<int>(fan.size()), nullptr, 0);
+}
+
+void Painter::Band(std::span<const Vec2> points, float width, const Sprite& sprite, Color color) {
+  int px = static_cast<int>(std::lround(width * PxPerUnit()));
+  if (px < 1 || points.size() < 2) return;
+  SDL_Texture* texture = sprite ? textures_.Picture(sprite.name(), Look::Plain, px, px).texture : nullptr;
+  if (texture) SDL_SetTextureColorMod(texture, 255, 255, 255), SDL_SetTextureAlphaMod(texture, 255);
+  SDL_Color tint = ToSdl(color.WithAlpha(color.a * alpha_));
+  auto across = [&](size_t from, size_t to) {
+    Vec2 along = (points[to] - points[from]).Normalized();
+    return Vec2{-along.y, along.x};
+  };
+  std::vector<SDL_Vertex> band;
+  auto pair = [&](Vec2 middle, Vec2 side, float u) {
+    for (float s : {0.5f, -0.5f}) {
+      Vec2 at = ToScreen(middle + side * (s * width));
+      band.push_back({{at.x, at.y}, tint, {u, 0.5f - s}});
+    }
+  };
+  float u = 0;  // how much of the running tile is used up
+  for (size_t i = 0; i + 1 < points.size(); i++) {
+    // The sides of neighbouring pieces meet on the line that halves the angle between them.
+    Vec2 side = across(i, i + 1), first = side, last = side;
+    if (i > 0) first = (across(i - 1, i) + side).Normalized();
+    if (i + 2 < points.size()) last = (side + across(i + 1, i + 2)).Normalized();
+    first *= 1 / std::max(Dot(first, side), 0.5f);
+    last *= 1 / std::max(Dot(last, side), 0.5f);
+    const float length = Distance(points[i], points[i + 1]);
+    for (float done = 0; done < length - 1e-4f;) {
+      float step = texture ? std::min((1 - u) * width, length - done) : length;
+      float from = done / length, to = (done + step) / length;
+      pair(Lerp(points[i], points[i + 1], from), Lerp(first, last, from), u);
+      u += step / width;
+      pair(Lerp(points[i], points[i + 1], to), Lerp(first, last, to), u);
+      if (u > 0.999f) u = 0;
+      done += step;
+    }
+  }
+  std::vector<int> order;
+  for (int i = 0; i < static_cast<int>(band.size()); i += 4)
+    for (int corner : {0, 1, 2, 1, 3, 2}) order.push_back(i + corner);
+  SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_BLEND);
+  SDL_RenderGeometry(renderer_.get(), texture, band.data(), static_cast<int>(band.size()), order.data(),
+                     static_cast<int>(order.size()));
+}
+
+void Painter::Write(const TextLayout& text, Box box, const Placing& placing, Color color) {
+  const float exact = text.px * placing.unit * PxPerUnit();  // font size on the screen
+  if (exact < 1) return;
+  const int px = textures_.SettledPx(text, static_cast<int>(std::lround(exact)));
+  const float stretch = std::abs(exact - px) < 1 ? 1 : exact / px;
+  const float localPerPx = stretch / PxPerUnit();                          // of the letters' own px
+  const float across = stretch * std::abs(pose_.scale.x / pose_.scale.y);  // narrow while something turns over
+  const float unit = placing.unit;
+  const float firstLine = placing.top ? box.y + box.h - text.capitals / 2 * unit
+                                      : box.Center().y + (text.widths.size() - 1) / 2.0f * text.spacing * unit;
+  int left = placing.visible;
+  for (const TextRun& run : text.runs) {
+    if (left == 0) return;
+    float start = box.x;
+    if (placing.align == Text::Align::Center) start += (box.w - text.widths[run.line] * unit) / 2;
+    if (placing.align == Text::Align::Right) start += box.w - text.widths[run.line] * unit;
+    Vec2 middle{start + (run.x + run.width / 2) * unit, firstLine - run.line * text.spacing * unit};
+    middle += Vec2{placing.shift.x, -placing.shift.y} * unit;
+    if (!IsSeen(PlaceAt(middle, run.width * unit * PxPerUnit(), 2 * exact))) {
+      if (left > 0) left = std::max(0, left - static_cast<int>(CountLetters(run.text)));
+      continue;
+    }
+    Lettering lettering = run.lettering;
+    lettering.px = px;
+    const Textures::Raster& letters = textures_.Letters(run.text, lettering);
+    SDL_Rect part{0, 0, letters.width, letters.height};
+    if (left > 0) {
+      size_t bytes = BytesOfLetters(run.text, left);
+      if (bytes < run.text.size()) part.w = std::min(part.w, lettering.Width(run.text.substr(0, bytes)));
+      left = std::max(0, left - static_cast<int>(CountLetters(run.text)));
+    }
+    // Letters of another size are a little wider or narrower than laid out: they keep to the side they start from.
+    float wider = letters.width * localPerPx - run.width * unit;
+    if (placing.align == Text::Align::Left) middle.x += wider / 2;
+    if (placing.align == Text::Align::Right) middle.x -= wider / 2;
+    middle.x += (part.w - letters.width) / 2.0f * localPerPx;
+    middle.y += (letters.capitalTop + letters.capitalHeight / 2.0f - letters.height / 2.0f) * localPerPx;
+    Color tint = run.colored && placing.tags ? run.color.WithAlpha(run.color.a * color.a) : color;
+    Copy(letters, &part, PlaceAt(middle, part.w * across, part.h * stretch), tint);
+  }
+}
+
+}  // namespace engine

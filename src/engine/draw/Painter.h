@@ -1,0 +1,113 @@
+#pragma once
+#include <SDL2/SDL_rect.h>
+
+#include <array>
+#include <memory>
+#include <span>
+#include <string>
+
+#include "engine/draw/Textures.h"
+#include "engine/draw/Visuals.h"
+
+namespace engine {
+
+class Art;
+
+struct SdlDeleter {
+  void operator()(SDL_Renderer* renderer) const;
+  void operator()(SDL_Surface* surface) const;
+};
+
+// How a picture is put down.
+struct Brush {
+  Color tint;
+  Look look = Look::Plain;
+  bool flipX = false, flipY = false;
+  float slice = 0;  // design px per unit of the art, for pieces with fixed corners; 0: as the piece says
+  float px = 1;     // local size of a design px
+};
+
+// Draws what the main camera sees: on the window, or on a picture kept in memory. Places are given in the space of the
+// object that is being drawn. What is not turned lands on whole pixels, so that it is as sharp as its art.
+class Painter {
+ public:
+  explicit Painter(SDL_Renderer* window);  // takes it
+  Painter(int width, int height);          // a picture
+
+  void DrawFrame(const SDL_Rect& area);  // all that is visible now, on a part of the window or picture
+  void Present();                        // on the window
+  void Save(const std::string& pngFile);
+  Vec2 OutputSize() const;  // px of the window or picture
+
+  void Plain(Box box, Color color);
+  void Picture(const Sprite& sprite, Box box, const Brush& brush);
+  // Repeated from the upper left corner on. `edge` is the size of one tile, `offset` moves them by parts of it.
+  void Tiles(const Sprite& sprite, Box box, const Brush& brush, float edge, Vec2 offset);
+  // A part of the picture, or of a plain box without one, clockwise from the top.
+  void Sector(const Sprite& sprite, Box box, const Brush& brush, float part);
+  // A band through points, along which a sprite is repeated.
+  void Band(std::span<const Vec2> points, float width, const Sprite& sprite, Color color);
+
+  struct Placing {
+    Text::Align align = Text::Align::Center;
+    bool top = false;  // from the upper edge on instead of in the middle
+    float unit = 1;    // local size of one px of the layout
+    int visible = -1;  // letters; -1: all
+    Vec2 shift;        // px of the layout
+    bool tags = true;  // the colours of its tags count
+  };
+  void Write(const TextLayout& text, Box box, const Placing& placing, Color color);
+
+  // Draws with a pose inside the current one.
+  template <class F>
+  void Within(const Pose& inner, F draw) {
+    Pose before = pose_;
+    pose_ = pose_.Then(inner);
+    draw();
+    pose_ = before;
+  }
+  // Draws only what lies inside the box.
+  template <class F>
+  void Inside(Box box, F draw) {
+    SDL_Rect before = clip_;
+    ClipTo(box);
+    draw();
+    SetClip(before);
+  }
+
+ private:
+  struct Spot {  // px; a box on the screen before it is turned about its middle
+    float x, y, w, h;
+    float turn;  // degrees, clockwise
+    bool flipX, flipY;
+  };
+  struct Cuts {  // where a sliced piece is cut along one side, px
+    int count;   // of the lines, both ends included
+    std::array<float, 4> on;
+    std::array<int, 4> from;  // in its texture
+  };
+  enum class Keep : uint8_t { Edges, Size };  // what stays exact when a box is moved onto whole pixels
+
+  Vec2 ToScreen(Vec2 local) const;
+  float PxPerUnit() const;
+  Spot Place(Box box, Keep keep) const;
+  Spot PlaceAt(Vec2 middle, float width, float height) const;
+  bool IsSeen(const Spot& spot) const;
+  void ClipTo(Box box);
+  void SetClip(const SDL_Rect& clip);
+  // One texture, or a part of it, on a part of the spot.
+  void Copy(const Textures::Raster& raster, const SDL_Rect* from, const Spot& on, Color tint);
+  void Slices(const Art& art, const Sprite& sprite, const Spot& on, const Brush& brush);
+  void TurnedSlices(const Textures::Raster& raster, const Cuts& x, const Cuts& y, const Spot& on, Color tint);
+
+  std::unique_ptr<SDL_Surface, SdlDeleter> surface_;  // of a picture
+  std::unique_ptr<SDL_Renderer, SdlDeleter> renderer_;
+  Textures textures_;
+  Pose pose_;        // of what is being drawn, in the world
+  float alpha_ = 1;  // of the groups above it
+  SDL_Rect clip_{};
+  Vec2 camera_;      // world
+  float scale_ = 1;  // px per world unit
+};
+
+}  // namespace engine

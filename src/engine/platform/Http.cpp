@@ -1,0 +1,113 @@
+#include <dlfcn.h>
+
+#include <chrono>
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/platform/LocalServices.h"
+#include "engine/platform/Transfer.h"
+
+namespace engine {
+
+std::string EncodeForm(const Http::Fields& fields) {
+  static constexpr char kHex[] = "0123456789ABCDEF";
+  std::string form;
+  auto append = [&](const std::string& text) {
+    for (unsigned char c : text) {
+      if ((c < 128 && std::isalnum(c)) || c == '-' || c == '_' || c == '.' || c == '~') form += static_cast<char>(c);
+      else form.append({'%', kHex[c >> 4], kHex[c & 15]});
+    }
+  };
+  for (auto& [name, value] : fields) {
+    if (!form.empty()) form += '&';
+    append(name);
+    form += '=';
+    append(value);
+  }
+  return form;
+}
+
+HttpReply Transfer(const std::string& url, const std::string* form) {
+  using Function = void (*)(const std::string&, const std::string*, HttpReply&);
+  static void* library = dlopen("libtransfer.so", RTLD_NOW);
+  static auto transfer = library ? reinterpret_cast<Function>(dlsym(library, "TransferNow")) : nullptr;
+  HttpReply reply;
+  try {
+    if (transfer) transfer(url, form, reply);
+    else reply.error = "libtransfer.so is missing beside the program";
+  } catch (const std::exception& e) {
+    reply = {0, "", e.what()};
+  }
+  return reply;
+}
+
+namespace {
+
+// Each request runs on a thread of its own and is answered on the main one.
+class ThreadedHttp : public Http {
+ public:
+  ~ThreadedHttp() override {
+    std::unique_lock lock(shared_->mutex);
+    shared_->open = false;
+    // The last save may still be on its way to the server. A server that hangs does not hold up the player.
+    shared_->ended.wait_for(lock, std::chrono::seconds(2), [this] { return shared_->running == 0; });
+    shared_->waiting.clear();
+  }
+  void Get(const std::string& url, Callback<std::string> done, Callback<std::string> failed) override {
+    Send(url, std::nullopt, {std::move(done), std::move(failed)});
+  }
+  void Post(const std::string& url, const Fields& form, Callback<std::string> done,
+            Callback<std::string> failed) override {
+    Send(url, EncodeForm(form), {std::move(done), std::move(failed)});
+  }
+
+ private:
+  struct Caller {
+    Callback<std::string> done, failed;
+  };
+  struct Shared {
+    std::mutex mutex;
+    std::condition_variable ended;
+    int running = 0;
+    bool open = true;
+    std::map<uint64_t, Caller> waiting;  // only the main thread touches callbacks
+  };
+
+  void Send(const std::string& url, std::optional<std::string> form, Caller caller) {
+    uint64_t id = ++lastId_;
+    shared_->waiting[id] = std::move(caller);
+    if (!url.starts_with("http")) return Answer(shared_, id, url, {0, "", "no server is set"});
+    std::lock_guard lock(shared_->mutex);
+    shared_->running++;
+    std::thread([shared = shared_, id, url, form = std::move(form)] {
+      HttpReply reply = Transfer(url, form ? &*form : nullptr);
+      std::lock_guard lock(shared->mutex);
+      if (shared->open) Answer(shared, id, url, std::move(reply));
+      shared->running--;
+      shared->ended.notify_all();
+    }).detach();
+  }
+
+  static void Answer(std::shared_ptr<Shared> shared, uint64_t id, const std::string& url, HttpReply reply) {
+    World::Queue([shared, id, url, reply = std::move(reply)] {
+      auto request = shared->waiting.extract(id);
+      if (!request) return;
+      if (reply.status / 100 == 2) return request.mapped().done.Try("reply", reply.body);
+      std::string reason = reply.status ? Fmt("status {0}", reply.status) : reply.error;
+      LogWarning("No answer from {0}: {1}", url, reason);
+      request.mapped().failed.Try("failed request", reason);
+    });
+  }
+
+  std::shared_ptr<Shared> shared_ = std::make_shared<Shared>();
+  uint64_t lastId_ = 0;
+};
+
+}  // namespace
+
+std::shared_ptr<Http> LocalHttp() { return std::make_shared<ThreadedHttp>(); }
+
+}  // namespace engine

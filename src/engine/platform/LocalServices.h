@@ -1,0 +1,19 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/platform/Services.h"
+
+namespace engine {
+
+// The parts that LocalServices puts together.
+std::shared_ptr<Files> LocalFiles(const std::string& folder);
+std::shared_ptr<Preferences> LocalPreferences(std::shared_ptr<Files> files);
+std::shared_ptr<Http> LocalHttp();
+std::shared_ptr<Store> LocalStore();
+std::shared_ptr<GamesSignIn> LocalGames(std::shared_ptr<Files> files);
+std::shared_ptr<AdProvider> LocalAds();
+std::shared_ptr<RemoteValues> LocalRemoteValues(std::shared_ptr<Files> files);
+
+}  // namespace engine

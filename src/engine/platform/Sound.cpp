@@ -1,0 +1,197 @@
+#include "engine/platform/Sound.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <filesystem>
+
+#include "engine/content/Fields.h"
+#include "engine/core/Time.h"
+#include "engine/core/World.h"
+#include "engine/platform/Services.h"
+
+namespace engine {
+
+FIELDS(SoundSource, Component, clip, volume, loop, playOnEnable)
+
+namespace {
+
+// One of the sounds that are heard at the same time. Its place in the list is its channel on the device.
+struct Voice {
+  const SoundSource* source = nullptr;  // null when it is free
+  bool over = false;                    // a short sound over the source's own clip
+  bool loop = false;
+  bool paused = false, byApp = false;  // whether it was the app's pause
+  float volume = 1;                    // besides the source's
+  double ends = 0;                     // real time; while paused, the seconds that are left
+  bool IsHeard() const { return source && !paused && (loop || ends > Time::real); }
+};
+std::array<Voice, 32> voices;
+
+struct Recording {
+  std::string file;            // below content/; empty when there is none
+  float length = -1;           // seconds, once somebody asked
+  Mix_Chunk* chunk = nullptr;  // once it was heard
+};
+std::unordered_map<Name, Recording> recordings;
+enum { Untried, Open, Silent } device = Untried;
+
+uint32_t NumberAt(const std::string& bytes, size_t at) {
+  uint32_t number = 0;
+  if (at + 4 <= bytes.size()) std::memcpy(&number, &bytes[at], 4);
+  return number;
+}
+
+// The lengths stand in the files, so that no device is needed to know them.
+float WavSeconds(const std::string& bytes) {
+  size_t bytesPerSecond = 0;
+  for (size_t at = 12; at + 8 <= bytes.size();) {
+    uint32_t size = NumberAt(bytes, at + 4);
+    if (bytes.compare(at, 4, "fmt ") == 0) bytesPerSecond = NumberAt(bytes, at + 16);
+    if (bytes.compare(at, 4, "data") == 0 && bytesPerSecond)
+      return static_cast<float>(std::min<size_t>(size, bytes.size() - at - 8)) / bytesPerSecond;
+    at += 8 + size + size % 2;
+  }
+  return 0;
+}
+float OggSeconds(const std::string& bytes) {
+  size_t header = bytes.find("\x01vorbis"), lastPage = bytes.rfind("OggS");
+  if (header == bytes.npos || lastPage == bytes.npos) return 0;
+  uint32_t samplesPerSecond = NumberAt(bytes, header + 12);
+  return samplesPerSecond ? static_cast<float>(NumberAt(bytes, lastPage + 6)) / samplesPerSecond : 0;
+}
+
+Recording& Find(Name name) {
+  auto [at, isNew] = recordings.try_emplace(name);
+  if (!isNew) return at->second;
+  for (const char* ending : {".wav", ".ogg"}) {
+    std::string file = "Sounds/" + name.str() + ending;
+    if (std::filesystem::exists(Assets::Folder() + "/" + file)) at->second.file = file;
+  }
+  return at->second;
+}
+
+float LengthOf(Recording& recording) {
+  if (recording.length >= 0 || recording.file.empty()) return std::max(recording.length, 0.0f);
+  std::string bytes = Assets::Text(recording.file);
+  recording.length = recording.file.ends_with(".ogg") ? OggSeconds(bytes) : WavSeconds(bytes);
+  if (recording.length == 0) LogError("{0} is no sound that can be played", recording.file);
+  return recording.length;
+}
+
+// Opened at the first sound, and only by a game that shows a window.
+bool HasDevice() {
+  if (device != Untried) return device == Open;
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return false;
+  device = Silent;
+  if (Setting("sound") == "off") return false;
+  if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+    LogWarning("The game stays silent: {0}", SDL_GetError());
+    return false;
+  }
+  Mix_AllocateChannels(voices.size());
+  device = Open;
+  return true;
+}
+
+void CloseDevice() {
+  if (device == Open) {
+    Mix_HaltChannel(-1);
+    for (auto& [name, recording] : recordings) Mix_FreeChunk(recording.chunk);
+    Mix_CloseAudio();
+  }
+  device = Untried;
+  recordings.clear();
+  voices.fill({});
+}
+[[maybe_unused]] const bool closes = (World::AtClear(CloseDevice), true);
+
+void SetChannelVolume(int channel) {
+  const Voice& voice = voices[channel];
+  float volume = std::clamp(voice.volume * voice.source->volume, 0.0f, 1.0f);
+  if (device == Open) Mix_Volume(channel, static_cast<int>(volume * MIX_MAX_VOLUME));
+}
+
+void Begin(const SoundSource& source, const SoundClip& clip, bool over, bool loop, float volume) {
+  if (!clip || !source.IsLive()) return;
+  Recording& recording = Find(clip.name());
+  float length = LengthOf(recording);
+  auto free = std::find_if(voices.begin(), voices.end(), [](auto& v) { return !v.IsHeard() && !v.paused; });
+  if (length == 0 || free == voices.end()) return;
+  *free = {&source, over, loop, false, false, volume, Time::real + length};
+  if (!HasDevice()) return;
+  int channel = static_cast<int>(free - voices.begin());
+  if (!recording.chunk) recording.chunk = Mix_LoadWAV((Assets::Folder() + "/" + recording.file).c_str());
+  SetChannelVolume(channel);
+  Mix_PlayChannel(channel, recording.chunk, loop ? -1 : 0);
+}
+
+template <class F>
+void EachVoice(const SoundSource* source, F visit) {
+  for (size_t i = 0; i < voices.size(); i++)
+    if (voices[i].source == source) visit(voices[i], static_cast<int>(i));
+}
+
+void End(Voice& voice, int channel) {
+  voice = {};
+  if (device == Open) Mix_HaltChannel(channel);
+}
+
+void Hold(const SoundSource* source, bool byApp) {
+  EachVoice(source, [&](Voice& voice, int channel) {
+    if (!voice.IsHeard()) return;
+    voice.paused = true;
+    voice.byApp = byApp;
+    voice.ends -= Time::real;
+    if (device == Open) Mix_Pause(channel);
+  });
+}
+
+void GoOn(const SoundSource* source, bool byApp) {
+  EachVoice(source, [&](Voice& voice, int channel) {
+    if (!voice.paused || voice.byApp != byApp) return;
+    voice.paused = false;
+    voice.ends += Time::real;
+    if (device == Open) Mix_Resume(channel);
+  });
+}
+
+}  // namespace
+
+float SoundClip::Length() const { return name_ ? LengthOf(Find(name_)) : 0; }
+
+void SoundClip::ReadFrom(const Json& json, Reading& reading) {
+  ReadValue(name_, json, reading);
+  if (name_ && Find(name_).file.empty()) reading.Wrong(json, "names no file in Sounds");
+}
+
+void SoundSource::Play() {
+  EachVoice(this, [](Voice& voice, int channel) {
+    if (!voice.over) End(voice, channel);
+  });
+  Begin(*this, clip, false, loop, 1);
+}
+
+void SoundSource::PlayOnce(const SoundClip& once, float volume) { Begin(*this, once, true, false, volume); }
+
+void SoundSource::Stop() { EachVoice(this, End); }
+void SoundSource::Pause() { Hold(this, false); }
+void SoundSource::Resume() { GoOn(this, false); }
+void SoundSource::WhenAppPauses() { Hold(this, true); }
+void SoundSource::WhenAppResumes() { GoOn(this, true); }
+
+bool SoundSource::IsPlaying() const {
+  return std::any_of(voices.begin(), voices.end(), [this](auto& v) { return v.source == this && v.IsHeard(); });
+}
+
+void SoundSource::SetVolume(float to) {
+  volume = to;
+  EachVoice(this, [](Voice&, int channel) { SetChannelVolume(channel); });
+}
+
+void SoundSource::WhenEnabled() {
+  if (playOnEnable) Play();
+}
+void SoundSource::WhenDisabled() { Stop(); }
+
+}  // namespace engine

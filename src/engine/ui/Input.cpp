@@ -1,0 +1,230 @@
+#include "engine/ui/Input.h"
+
+#include <deque>
+
+#include "engine/core/Time.h"
+#include "engine/core/World.h"
+
+namespace engine {
+namespace {
+
+struct Event {
+  enum Kind { Press, Move, Release, Back, Type, Erase } kind;
+  int id = 0;
+  Vec2 screen;
+  std::string text;
+};
+
+// A finger that is down, and who hears of it.
+struct Finger {
+  int id;
+  Vec2 start, screen;
+  Ref<PointerTarget> pressed;
+  Ref<PointerTarget> dragged;
+};
+
+bool on = true;
+bool back = false;
+std::deque<Event> waiting;
+std::vector<Finger> fingers;
+std::vector<Input::Touch> touches;
+
+[[maybe_unused]] const bool cleared = (World::AtClear([] {
+                                         on = true;
+                                         back = false;
+                                         waiting.clear();
+                                         fingers.clear();
+                                         touches.clear();
+                                       }),
+                                       true);
+
+// A finger that moves less than this, in px, still taps.
+float Slop() { return Screen::width / 50.0f; }
+
+Vec2 ToWorld(Vec2 screen) {
+  const Camera* camera = Camera::Main();
+  return camera ? camera->ToWorld(screen) : Vec2{};
+}
+
+Pointer PointerOf(const Finger& finger, Vec2 from) {
+  const Vec2 world = ToWorld(finger.screen);
+  return {finger.screen, world, world - ToWorld(from), finger.id};
+}
+
+Visual* VisualAt(Vec2 screen) {
+  if (!Camera::Main()) return nullptr;
+  const Vec2 world = ToWorld(screen);
+  const std::vector<Shown>& shown = WhatIsShown();
+  for (size_t i = shown.size(); i-- > 0;) {
+    const Shown& s = shown[i];
+    if (!s.touchable || !s.clip.Contains(world) || s.pose.scale.x == 0 || s.pose.scale.y == 0) continue;
+    if (s.visual->Bounds().Contains(s.pose.Undo(world))) return s.visual;
+  }
+  return nullptr;
+}
+
+// The nearest one that reacts to pointers, from an object upwards.
+PointerTarget* NearestTarget(const SceneObject* object) {
+  for (; object; object = object->parent())
+    for (Component* c : object->components())
+      if (auto* target = dynamic_cast<PointerTarget*>(c); target && target->IsLive()) return target;
+  return nullptr;
+}
+
+bool IsInteractable(const SceneObject* object) {
+  for (; object; object = object->parent())
+    if (const auto* group = object->Get<CanvasGroup>(); group && group->enabled() && !group->interactable) return false;
+  return true;
+}
+
+// What a listener breaks ends only its own call.
+template <class... Args>
+void Tell(Ref<PointerTarget> target, void (PointerTarget::*event)(Args...), std::type_identity_t<Args>... args) {
+  if (!target) return;
+  try {
+    (target.get()->*event)(args...);
+  } catch (...) {
+    ReportFailure("pointer", target.get());
+  }
+}
+
+Finger* FindFinger(int id) {
+  const auto found = std::ranges::find(fingers, id, &Finger::id);
+  return found == fingers.end() ? nullptr : &*found;
+}
+
+Input::Touch* FindTouch(int id) {
+  const auto found = std::ranges::find(touches, id, &Input::Touch::id);
+  return found == touches.end() ? nullptr : &*found;
+}
+
+void Press(const Event& event) {
+  if (FindFinger(event.id)) return;
+  touches.push_back({event.id, Input::Phase::Began, event.screen});
+  const Ref<PointerTarget> target = Input::TargetAt(event.screen);
+  const Finger finger{event.id, event.screen, event.screen, target, {}};
+  fingers.push_back(finger);
+  if (TextInput* typing = TextInput::Focused(); typing && typing != target) typing->Unfocus();
+
+  for (Ref<PointerTarget> above = target; above;) {
+    const Ref<SceneObject> outer = above->object->parent();
+    Tell(above, &PointerTarget::Touched);
+    above = NearestTarget(outer);
+  }
+  Tell(target, &PointerTarget::PointerDown, PointerOf(finger, finger.screen));
+}
+
+// Hands a finger that left its place to the nearest target that wants to be dragged this way.
+void BeginDrag(Finger& finger) {
+  const Vec2 way{finger.screen.x - finger.start.x, finger.start.y - finger.screen.y};
+  if (way.Length() < Slop()) return;
+  const Ref<PointerTarget> before = finger.pressed;
+  Ref<PointerTarget> taker = before;
+  while (taker && !taker->TakesDrag(way)) taker = NearestTarget(taker->object->parent());
+  if (!taker) return;
+  const Pointer pointer = PointerOf(finger, finger.start);
+  finger.dragged = taker;
+  if (taker != before) {
+    finger.pressed = nullptr;
+    Tell(before, &PointerTarget::PointerUp, pointer);
+  }
+  Tell(taker, &PointerTarget::DragBegin, pointer);
+}
+
+void Move(const Event& event) {
+  Finger* finger = FindFinger(event.id);
+  if (!finger || finger->screen == event.screen) return;
+  const Vec2 before = std::exchange(finger->screen, event.screen);
+  if (Input::Touch* touch = FindTouch(event.id)) {
+    touch->screen = event.screen;
+    if (touch->phase == Input::Phase::Held) touch->phase = Input::Phase::Moved;
+  }
+  if (finger->dragged) Tell(finger->dragged, &PointerTarget::Drag, PointerOf(*finger, before));
+  else BeginDrag(*finger);
+}
+
+void LetGo(const Finger& finger, bool mayClick) {
+  const Pointer pointer = PointerOf(finger, finger.screen);
+  Tell(finger.pressed, &PointerTarget::PointerUp, pointer);
+  if (mayClick && on && finger.pressed && Input::TargetAt(finger.screen) == finger.pressed)
+    Tell(finger.pressed, &PointerTarget::PointerClick, pointer);
+  Tell(finger.dragged, &PointerTarget::DragEnd, pointer);
+}
+
+void Release(const Event& event) {
+  Move(event);
+  const Finger* found = FindFinger(event.id);
+  if (!found) return;
+  const Finger finger = *found;
+  std::erase_if(fingers, [&](const Finger& f) { return f.id == event.id; });
+  if (Input::Touch* touch = FindTouch(event.id)) touch->phase = Input::Phase::Ended;
+  LetGo(finger, true);
+}
+
+void Handle(const Event& event) {
+  switch (event.kind) {
+    case Event::Press: return Press(event);
+    case Event::Move: return Move(event);
+    case Event::Release: return Release(event);
+    case Event::Back: back = true; return;
+    case Event::Type:
+      if (TextInput* typing = TextInput::Focused()) typing->Type(event.text);
+      return;
+    case Event::Erase:
+      if (TextInput* typing = TextInput::Focused()) typing->Erase();
+      return;
+  }
+}
+
+// A finger that went down or up in this frame does so again only in the next one.
+bool MustWait(const Event& event) {
+  if (event.kind != Event::Press && event.kind != Event::Release) return false;
+  const Input::Touch* touch = FindTouch(event.id);
+  return touch && (touch->phase == Input::Phase::Began || touch->phase == Input::Phase::Ended);
+}
+
+void LetAllGo() {
+  waiting.clear();
+  touches.clear();
+  for (const Finger& finger : std::exchange(fingers, {})) LetGo(finger, false);
+}
+
+}  // namespace
+
+void Input::SetOn(bool value) { on = value; }
+bool Input::IsOn() { return on; }
+bool Input::BackPressed() { return on && back; }
+
+const std::vector<Input::Touch>& Input::Touches() {
+  static const std::vector<Touch> none;
+  return on ? touches : none;
+}
+
+bool Input::OverWidget(Vec2 screen) { return VisualAt(screen) != nullptr; }
+
+PointerTarget* Input::TargetAt(Vec2 screen) {
+  const Visual* visual = VisualAt(screen);
+  if (!visual || !IsInteractable(visual->object)) return nullptr;
+  return NearestTarget(visual->object);
+}
+
+void Input::PressAt(Vec2 screen, int id) { waiting.push_back({Event::Press, id, screen}); }
+void Input::MoveTo(Vec2 screen, int id) { waiting.push_back({Event::Move, id, screen}); }
+void Input::ReleaseAt(Vec2 screen, int id) { waiting.push_back({Event::Release, id, screen}); }
+void Input::PressBack() { waiting.push_back({Event::Back}); }
+void Input::TypeText(std::string_view text) { waiting.push_back({Event::Type, 0, {}, std::string(text)}); }
+void Input::EraseText() { waiting.push_back({Event::Erase}); }
+
+void Input::Deliver() {
+  back = false;
+  std::erase_if(touches, [](const Touch& touch) { return touch.phase == Phase::Ended; });
+  for (Touch& touch : touches) touch.phase = Phase::Held;
+  while (on && !waiting.empty() && !MustWait(waiting.front())) {
+    const Event event = std::move(waiting.front());
+    waiting.pop_front();
+    Handle(event);
+  }
+  if (!on) LetAllGo();
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#include "framework/core/TimeReset.h"
+
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
+#include "framework/core/DeviceTime.h"
+#include "framework/core/Extension.h"
+
+namespace Vastel {
+
+void CountdownLabel::UpdateUI() {
+  currentTime = SecondsLeft();
+  std::string time = timeType == TimeType::HM    ? Extension::TimeFormat2(currentTime)
+                     : timeType == TimeType::DHM ? Extension::TimeFormat4(currentTime)
+                                                 : Extension::TimeFormat3(currentTime);
+  timeValue->text = (keyPrefix.empty() ? prefix : Language::GetKey(keyPrefix, prefix)) + time;
+  timeCd_.StartCd(deltaTime);
+}
+
+void CountdownLabel::EachFrame() {
+  if (!active) return;
+  timeCd_.Cd();
+  if (timeCd_.IsOut() && currentTime > 0) UpdateUI();
+}
+
+int64_t UITimeReset::SecondsLeft() const {
+  return int64_t{day} * Constant::DayToSecond - DeviceTime::SecondsOfDay() - 1;
+}
+
+void UITimeReset::Active(bool status) {
+  active = status;
+  if (day <= 0 && !locked_) day = 1;
+  UpdateUI();
+}
+
+int64_t UIRealTimeReset::SecondsLeft() const { return maxTime - Use().clock->UnixSeconds() - 1; }
+
+void UIRealTimeReset::Active(bool status) {
+  active = status;
+  UpdateUI();
+}
+
+void UIRealTimeReset::SetMaxTime(int64_t time) {
+  maxTime = time;
+  currentTime = SecondsLeft();
+}
+
+void TimeDayReset::WhenEnabled() {
+  value->text = Extension::TimeFormat1(Constant::DayToSecond - DeviceTime::SecondsOfDay());
+}
+
+FIELDS(CountdownLabel, Component, timeValue, timeType, prefix, keyPrefix, deltaTime)
+FIELDS(UITimeReset, CountdownLabel, day)
+FIELDS(UIRealTimeReset, CountdownLabel)
+FIELDS(TimeDayReset, Component, value)
+
+}  // namespace Vastel

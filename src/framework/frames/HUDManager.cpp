@@ -1,0 +1,63 @@
+#include "framework/frames/HUDManager.h"
+
+#include <algorithm>
+
+#include "engine/core/Tween.h"
+#include "engine/ui/Input.h"
+#include "framework/core/GameLinks.h"
+#include "framework/core/PoolManager.h"
+#include "framework/sound/SoundManager.h"
+
+namespace Vastel {
+
+void HUDManager::Add(HUDLayer* hud) {
+  auto& huds = Instance()->huds_;
+  std::erase_if(huds, [hud](const auto& h) { return !h || h == hud; });
+  huds.push_back(hud);
+  std::ranges::stable_sort(huds, {}, [](const auto& h) { return h->order; });
+}
+
+bool HUDManager::Remove(HUDLayer* hud) { return Initialized() && std::erase(Instance()->huds_, hud) > 0; }
+
+const std::vector<Ref<HUDLayer>>& HUDManager::GetHuds() { return Instance()->huds_; }
+int HUDManager::GetHudCount() { return static_cast<int>(GetHuds().size()); }
+
+void HUDManager::IgnoreUserInput(bool ignore) {
+  Ref<HUDManager> manager = Instance();
+  if (!manager) return;
+  manager->lockLasts_ = {};
+  Input::SetOn(!ignore);
+}
+
+void HUDManager::IgnoreUserInputWhile(std::function<bool()> lasts) {
+  IgnoreUserInput(true);
+  if (Initialized()) Instance()->lockLasts_ = std::move(lasts);
+}
+
+void HUDManager::SetLockButton() {
+  IsLockButton = true;
+  After(kButtonRest, this, {this, &HUDManager::UnlockButton});
+}
+
+void HUDManager::EachFrame() {
+  if (lockLasts_ && !lockLasts_()) IgnoreUserInput(false);
+  if (Input::IsOn() && !RouteBackKey()) ShowTap();
+}
+
+bool HUDManager::RouteBackKey() {
+  for (size_t i = huds_.size(); i > 0; i = std::min(i - 1, huds_.size()))  // a layer may open or close others
+    if (huds_[i - 1] && huds_[i - 1]->OnUpdate()) return true;
+  return false;
+}
+
+void HUDManager::ShowTap() {
+  constexpr int kHomeScene = 2;  // build index; the scenes before it only load
+  const auto& touches = Input::Touches();
+  if (touches.size() != 1 || touches[0].phase != Input::Phase::Began) return;
+  SceneObject* effect = Links().tapEffect();
+  if (!effect || Time::scale <= 0.5f || World::CurrentScene() < kHomeScene || !Camera::Main()) return;
+  Pool::Spawn(effect, Camera::Main()->ToWorld(touches[0].screen));
+  if (SoundManager::Initialized()) SoundManager::Instance()->Tap();
+}
+
+}  // namespace Vastel

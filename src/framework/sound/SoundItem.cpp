@@ -1,0 +1,110 @@
+#include "framework/sound/SoundItem.h"
+
+#include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
+#include "framework/sound/SoundManager.h"
+
+namespace Vastel {
+
+bool SoundItem::Audible() const { return object->IsActive() && SoundManager::SoundEffectEnable(); }
+
+void SoundItem::PlayOnce(const Ref<SoundSource>& source, const SoundClip& clip) {
+  if (source && clip) source->PlayOnce(clip);
+}
+
+void SoundItem::PlayAttack() {
+  if (Audible()) PlayOnce(source, attack);
+}
+
+void SoundItem::PlaySkill() {
+  if (Audible()) PlayOnce(sourceSkill, skill);
+}
+
+void SoundItem::StopSound() {
+  if (source) source->Stop();
+  if (sourceSkill) sourceSkill->Stop();
+}
+
+void SecondSkillSound::StartSkill2() {
+  if (!Audible() || !source2) return;
+  source2->clip = skill2;
+  source2->Play();
+}
+
+void SecondSkillSound::PlayBoth() {
+  SoundItem::PlaySkill();
+  StartSkill2();
+}
+
+void SecondSkillSound::StopSound() {
+  SoundItem::StopSound();
+  if (source2) source2->Stop();
+}
+
+void SoundE_6_12Item::PlaySkill() {
+  SoundItem::PlaySkill();
+  if (Audible()) PlayOnce(sourceSkill, skill2);
+}
+
+void SoundU24Item::PlaySoundEndSkill() {
+  if (Audible()) PlayOnce(sourceSkill, skill2);
+}
+
+void SoundU08Item::PlaySkill() {
+  if (Audible()) After(delayTime, this, {this, &SoundU08Item::Land});
+}
+
+void SoundU08Item::Land() {
+  if (Links().isCombating()) PlayBoth();
+}
+
+void SoundU10Item::PlaySkill() {
+  if (Audible()) PlayOnce(source2, skill);
+}
+
+void SoundU10Item::PlaySoundEndSkill() {
+  if (Audible()) PlayOnce(source, skill2);
+}
+
+void SoundU21Item::PlayAttack() {
+  if (!Audible() || !source) return;
+  source->clip = attack;
+  source->loop = true;
+  source->Play();
+  After(2 * attack.Length(), this, {this, &SoundU21Item::StopAttack});
+}
+
+void SoundU21Item::StopAttack() {
+  if (source) source->Stop();
+}
+
+void SoundU26Item::PlaySoundSkill2() {
+  if (SoundManager::SoundEffectEnable()) PlayOnce(source2, skill2);
+}
+
+void SoundU06::PlayBurnSound() {
+  if (sourceSkill2 && SoundManager::SoundEffectEnable()) sourceSkill2->Play();
+}
+
+void SoundU06::StopBurnSound() {
+  if (sourceSkill2) sourceSkill2->Stop();
+}
+
+void SoundU06::StopSound() {
+  SoundItem::StopSound();
+  StopBurnSound();
+}
+
+FIELDS(SoundItem, Component, source, sourceSkill, attack, skill)
+FIELDS(SecondSkillSound, SoundItem, skill2, source2)
+FIELDS(SoundItem2Skill, SecondSkillSound)
+FIELDS(SoundE_6_12Item, SecondSkillSound)
+FIELDS(SoundU13Item, SecondSkillSound)
+FIELDS(SoundU24Item, SecondSkillSound)
+FIELDS(SoundU08Item, SecondSkillSound, delayTime)
+FIELDS(SoundU10Item, SecondSkillSound)
+FIELDS(SoundU21Item, SoundItem)
+FIELDS(SoundU26Item, SecondSkillSound)
+FIELDS(SoundU06, SoundItem, sourceSkill2)
+
+}  // namespace Vastel

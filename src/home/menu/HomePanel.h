@@ -1,0 +1,49 @@
+#pragma once
+#include "framework/frames/TweenFrame.h"
+#include "framework/widgets/ButtonBase.h"
+#include "framework/widgets/Widgets.h"
+#include "home/menu/ZoneStage.h"
+
+namespace Vastel {
+
+class ConquerorData;
+
+// The main screen: the newest zone of the campaign, and the way into its battle.
+class HomePanel : public TweenFrame {
+ public:
+  Ref<ButtonBase> playButton;
+  Ref<SceneObject> playNoti;
+  Ref<SwipeButton> btnSwipeZone;
+  Ref<Text> zoneNumberText, zoneNameText, zoneNameText2, playPrice;
+  Ref<SceneObject> difficultyTag;  // only above easy
+  Ref<Text> difficultyText;
+  Ref<ZoneStage> zoneIcon;
+  Ref<ConquerorData> conquerorData;
+  std::vector<Ref<ButtonBase>> laterButtons;  // lead to screens that are not open yet
+
+  void WhenCreated() override;
+  void WhenStarted() override;
+  void SetData() override;
+  void AddEvent() override;
+  void OnShow(Callback<> onCompleted, bool instant) override;
+  void OnHide(Callback<> onCompleted, bool instant) override;
+
+  void ShowStartPopup();
+  void OnSelectZone(int index);
+  void ChoosePreviousZone();
+  void ChooseNextZone();
+  void UpdateUI();
+  void ForceUpdateUI() { UpdateUI(); }
+  void UpdateZoneUI();
+  void UpdateProgressRewardNoti();
+  void ShowComingSoon();
+
+ private:
+  void CheckShowTut();
+  void ShowDifficulty(int difficulty);
+  void SpecialTriggerAction();
+  void DispatchEvent();
+  void InvokePlay();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,162 @@
+#include "modes/results/ResultPopup.h"
+
+#include "battle/board/BoardController.h"
+#include "battle/board/InputController.h"
+#include "battle/board/ScrollBoard.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "battle/flow/TimeManager.h"
+#include "battle/screens/GamePlayUI.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/SaveLoad.h"
+#include "data/SceneLoader.h"
+#include "engine/content/Fields.h"
+#include "framework/frames/HUDManager.h"
+#include "framework/sound/SoundIG.h"
+#include "framework/widgets/Widgets.h"
+#include "progression/profile/ProfileData.h"
+
+namespace Vastel {
+
+FIELDS(ResultPopup, TweenFrame, itemPrefab, container, homeButton, winUI, loseUI, winAnim, loseAnim, heroes,
+       reachZoneCanvas, levelCanvas, reachWaveText, currentLevelText, percent, levelFill, scroll)
+
+void ResultPopup::AddEvent() { homeButton->AddEvent({this, &ResultPopup::ReloadScene}); }
+
+void ResultPopup::SetStatus(bool won) {
+  isWin = won;
+  won ? OnWin() : OnLose();
+}
+
+void ResultPopup::OnWin() {
+  ShowPopup();
+  UpdateUI(true);
+  SoundIG::Instance()->Victory();
+}
+
+void ResultPopup::OnLose() {
+  ShowPopup();
+  UpdateUI(false);
+  SoundIG::Instance()->Defeat();
+}
+
+void ResultPopup::UpdateUI(bool status) {
+  winUI->SetActive(status);
+  loseUI->SetActive(!status);
+  homeButton->object->SetActive(false);
+  ShowTeam();
+  ShowLevel();
+  ShowPercent();
+  levelFill->ForceFillAmountBar(GameRS::Ins()->Profile->GetRatio());
+  InputController::Instance()->ChangeCast(false);
+  ScrollBoard::Instance()->Lock();
+}
+
+void ResultPopup::ShowTeam() {
+  const auto& team = GameRS::Ins()->Cards->CardUsable();
+  for (size_t i = 0; i < heroes.size(); i++) {
+    if (CardData* card = team[i % team.size()]) heroes[i]->sprite = card->CardIcon;
+    if (isWin) continue;
+    heroes[i]->look = Look::Grey;
+    heroes[i]->color = Palette::Haze;
+  }
+}
+
+void ResultPopup::ShowLevel() { currentLevelText->text = std::to_string(GameRS::Ins()->Profile->currentLv + 1); }
+void ResultPopup::ShowPercent() { percent->text = GameRS::Ins()->Profile->GetPercentText(); }
+
+// ---- One step after the other
+
+void ResultPopup::ShowPopup() {
+  BoardController::Instance()->ResetData();
+  GamePlayUI* screen = IngameHUD::Instance()->GameUI;
+  screen->IsStartGame = false;
+  screen->object->SetActive(false);
+  reachZoneCanvas->alpha = levelCanvas->alpha = 0;
+  HideRows();
+  Start(Showing());
+}
+
+Routine ResultPopup::Showing() {
+  HUDManager::IgnoreUserInput(true);
+  co_await Wait(0.3f);
+  ShowTitle();
+  co_await Wait(2);
+  ShowReachZone();
+  co_await Wait(0.5f);
+  TweenExtension::To(levelCanvas, 1, 0.2f);
+  co_await Wait(0.2f);
+  UpdateLevel();
+}
+
+void ResultPopup::ShowTitle() { (isWin ? winAnim : loseAnim)->Play(); }
+void ResultPopup::ShowReachZone() { TweenExtension::To(reachZoneCanvas, 1, 0.3f); }
+
+// Each level that is gained fills the bar once and has a popup of its own.
+void ResultPopup::CheckLevelUp(int expEarn) {
+  ProfileData* profile = GameRS::Ins()->Profile;
+  const int needed = profile->GetMaxExpInLevel();
+  if (expEarn < needed) {
+    levelFill->ForceFillAmountBar(profile->GetRatio());
+    profile->AddExp(expEarn);
+    levelFill->AddOnComplete({this, &ResultPopup::ShowPercent});
+    levelFill->FillBar(profile->GetRatio());
+    Start(CloseUp());
+  } else {
+    levelFill->ForceFillAmountBar(0);
+    percent->text.clear();
+    profile->currentLv = std::min(profile->currentLv + 1, profile->maxLevel);
+    levelFill->AddOnComplete({this, [this, left = expEarn - needed] { ShowLevelUpPopup(left); }});
+    levelFill->FillBar(1);
+  }
+  ShowLevel();
+}
+
+void ResultPopup::ShowLevelUpPopup(int expEarn) {
+  const ProfileData* profile = GameRS::Ins()->Profile;
+  profile->expProgress->ClaimReward(profile->currentLv);
+  profile->ShowLevelReward({this, [this, expEarn] { CheckLevelUp(expEarn); }});
+}
+
+Routine ResultPopup::CloseUp() {
+  co_await Wait(0.5f);
+  UpdateZoneReward();
+  co_await Wait(2);
+  homeButton->object->SetActive(true);
+  HUDManager::IgnoreUserInput(false);
+  SaveNow();
+}
+
+Routine ResultPopup::CaculatorZoneReward() {
+  data = ToRewards(GameManager::Instance()->controller->zoneRewards);
+  ArrangeRewards();
+  DropDeadRows();
+  for (size_t i = 0; ShowRow(i, this); i++) co_await Wait(0.1f);
+}
+
+// In one or two rows, as large as there is room: a few rewards fill the place as well as many.
+void ResultPopup::ArrangeRewards() {
+  constexpr int kInOneRow = 5, kWithoutScrolling = 15, kMostColumns = 8;
+  constexpr float kCell = 200, kLargest = 1.6f;  // design px with its gap, and how much it may grow
+  constexpr Vec2 kRoom{1000, 400};
+  const int count = std::max(static_cast<int>(data.size()), 1), rows = count > kInOneRow ? 2 : 1;
+  const int columns = std::min((count + rows - 1) / rows, kMostColumns);
+  const Vec2 size{columns * kCell, rows * kCell};
+  const float scale = std::min({kRoom.x / size.x, kRoom.y / size.y, kLargest});
+  container->Need<LayoutGroup>()->columns = columns;
+  scroll->Need<Rect>()->SetSize(size);
+  scroll->object->local.scale = {scale, scale};
+  scroll->scrollable = count > kWithoutScrolling;
+}
+
+void ResultPopup::ReloadScene() {
+  GameSpawn::Instance()->DeSpawnAll();
+  Pool::DestroyAll();
+  TimeManager::Instance()->ResetTimeScale(true);
+  SceneLoader::Instance()->LoadHomeScene();
+}
+
+}  // namespace Vastel

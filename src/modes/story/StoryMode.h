@@ -1,0 +1,81 @@
+#pragma once
+#include <array>
+
+#include "battle/flow/EnemySpawnMechanic.h"
+#include "battle/flow/GameController.h"
+#include "battle/recruit/SetupBoard.h"
+#include "battle/screens/GamePlayUI.h"
+
+namespace Vastel {
+
+class ConquerorData;
+class ConquerorWaveData;
+struct ConquerorLevelInfo;
+
+// The campaign's rules: what a wave pays, and what happens after the last one.
+class StoryGameController : public GameController {
+ public:
+  Ref<ConquerorData> conqueror;
+  void AwakeGame() override;
+  void EndSession() override;
+  void EndWave(bool isWin) override;
+  int GetBonusCrystal(bool isWin) override;
+
+ private:
+  void WinZone();
+};
+
+// Places the waves of the chosen zone, or goes on with a saved run.
+class StoryModeSpawner : public EnemySpawnMechanic {
+ public:
+  Ref<ConquerorData> conquerorData;
+  Ref<ConquerorWaveData> waveData;
+  ConquerorLevelInfo* levelData = nullptr;
+  ConquerorLevelInfo* oldLevel = nullptr;  // whose elites were chosen last
+  bool saved = false;                      // a saved run's zone and wave are applied, or there is none
+  bool apply = false;                      // so is its team
+
+  void Active() override;
+  void GenData() override;
+  void SetData(bool tut) override;
+  void Spawn(bool isWin) override;
+  const std::vector<LevelEnemyInfo>& GetEnemy() override;
+  const std::vector<LevelEnemyInfo>& GetBoss() override;
+  const std::vector<TerrainWaveInfo>& GetTerrain() override;
+  void SpawnEnemy() override;
+  int GetCountEliteEnemy() override;
+  void ChooseEliteEnemy() override;
+};
+
+// The campaign's battle screen.
+class StoryModeGameUI : public GamePlayUI {
+ public:
+  Optional<ButtonBase> btnNextWave;
+  void AddListener() override;
+  void PlayIntro() override;
+  Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) override;
+  void NextWave();
+};
+
+// The campaign's recruit board, which also leads through the first battle.
+class StorySetupBoard : public SetupBoard {
+ public:
+  // Cards of the team that the first battle deals, by the group that its step asks for.
+  static constexpr std::array<int, 7> c1Value{2, 2, 1, 1, 1, 2, 5}, c2Value{0, 1, 2, 4, 3, 4, 5},
+      c3Value{0, 3, 3, 4, 4, 0, 1};
+
+  Optional<SceneObject> previewNoti;  // the dot on the view button, until it is used first
+
+  void AddEvent() override;
+  void ForceResetCard(bool delay) override;
+  void ForceSwipeChange() override;
+  void OnReroll() override;
+  void OnUpSlot() override;
+  void OnStartWave() override;
+  void EndWave() override;
+  void SetStatePreview(bool state);
+  void ForceSetCardData(int index);
+  void TurnOffNoti();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,77 @@
+#include "progression/energy/MoreEnergyData.h"
+
+#include <nlohmann/json.hpp>
+
+#include "data/GameRS.h"
+#include "data/Grant.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/JsonKey.h"
+#include "engine/content/Fields.h"
+#include "framework/core/DeviceTime.h"
+#include "framework/text/Language.h"
+
+namespace Vastel {
+
+FIELDS(MoreEnergyData, Data, playGameNeed, paidPrice, freeReward, paidReward, maxTurn)
+
+namespace {
+
+double Now() {
+  constexpr int64_t kFromYear1 = 62135596800;  // seconds to 1970
+  return static_cast<double>(kFromYear1 + DeviceTime::LocalSeconds());
+}
+
+}  // namespace
+
+void MoreEnergyData::GiveEnergyOffline() {
+  Inventory* inventory = GameRS::Ins()->Inv;
+  int have = inventory->GetAmount(ConstantItemID::EnergyId);
+  if (have >= kMostOffline) return;
+  auto elapsed = static_cast<int64_t>(std::max(Now() - oldTimeQuit_, 0.0));
+  oldTimeQuit_ = Now();
+  int64_t left = startCountAt - elapsed;
+  if (left >= 1) {
+    startCountAt = static_cast<int>(left);
+    return;
+  }
+  int64_t over = -left;
+  startCountAt = kPeriod - static_cast<int>(over % kPeriod);
+  const int64_t given = std::min<int64_t>(1 + over / kPeriod, kMostOffline - have);
+  inventory->Add(ConstantItemID::EnergyId, static_cast<int>(given));
+}
+
+void MoreEnergyData::SetOldQuitTime() { oldTimeQuit_ = Now(); }
+
+void MoreEnergyData::ClaimFreeReward() {
+  currentTurn++;
+  Grant({freeReward});
+}
+
+void MoreEnergyData::ClaimPaidReward() const { Grant({paidReward}); }
+
+std::string MoreEnergyData::GetRemainString() const {
+  return Fmt(Language::GetKey("remain", "Remaining today: {0}"), maxTurn - currentTurn);
+}
+
+void MoreEnergyData::ResetOnOverDay() {
+  currentTurn = 0;
+  checkIn_.SetToday();
+}
+
+void MoreEnergyData::LoadFJson(const Json& node) {
+  currentTurn = std::max(JK::Get(node, "c", 0), 0);
+  checkIn_.Load(node, "y", "d");
+  startCountAt = std::clamp(JK::Get(node, "sca", JK::Exist(node) ? 0 : kPeriod - 1), 0, kPeriod);
+  oldTimeQuit_ = static_cast<double>(JK::GetLong(node, "otq", 0));
+  if (oldTimeQuit_ <= 0) oldTimeQuit_ = Now();
+  if (JK::Exist(node)) GiveEnergyOffline();
+  Refresh();
+}
+
+Json MoreEnergyData::Save2Json() {
+  if (counting) SetOldQuitTime();
+  return {{"c", currentTurn}, {"d", checkIn_.day}, {"y", checkIn_.year}, {"otq", oldTimeQuit_}, {"sca", startCountAt}};
+}
+
+}  // namespace Vastel

@@ -1,0 +1,104 @@
+#include "progression/profile/ProfileData.h"
+
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "battle/screens/IngameHUD.h"
+#include "data/JsonKey.h"
+#include "engine/content/Fields.h"
+#include "engine/platform/Services.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/RandomHelper.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/frames/RewardPopups.h"
+#include "framework/sound/SoundManager.h"
+#include "online/Tracking.h"
+
+namespace Vastel {
+
+FIELDS(ExpProgressData, DataAsset, rewards, specialRewards)
+FIELDS(ProfileData, Data, maxLevel, expProgress)
+
+void ExpProgressData::ClaimReward(int level) const {
+  for (const ItemClaim& reward : GetReward(level)) reward.Claim();
+}
+
+void ProfileData::WhenLoaded() {
+  SetKey("Profile");
+  if (!isBorn) ResetName();
+}
+
+std::string ProfileData::GetPercentText() const { return Fmt("{0}%", static_cast<int>(GetRatio() * 100 + 0.5f)); }
+
+int ProfileData::GetExpEarn(int wave, int zone, int maxZone, int diff) {
+  float a = wave * 0.1f * 1000, b = maxZone * 0.1f, m = (zone - 1) * 0.1f + 1 + diff * 0.35f;
+  return static_cast<int>(std::nearbyint(a / b * m + 200));
+}
+
+void ProfileData::AddExp(int amount) {
+  constexpr int64_t kMost = 2147483647;
+  ownedExp = static_cast<int>(std::clamp<int64_t>(int64_t{ownedExp} + amount, 0, kMost));
+  UpgradeLevel();
+  Dispatch(EventKey::ExpChanged);
+}
+
+bool ProfileData::UpgradeLevel() {
+  int before = currentLv;
+  while (currentLv < maxLevel && ownedExp >= GetMaxExpInLevel()) {
+    ownedExp -= GetMaxExpInLevel();
+    currentLv++;
+    LogInfo("Tracking: System level up, new level: {0}", currentLv);
+    Tracking::SimpleTrack("system_lv_up", "reachLv", currentLv);
+    if (expProgress) expProgress->ClaimReward(currentLv);
+  }
+  if (currentLv > before) ShowLevelUp();
+  return currentLv > before;
+}
+
+void ProfileData::ShowLevelUp() {
+  if (RewardPopup* popup = ShowLevelReward({})) popup->AddLevelSystemClose({this, &ProfileData::LevelUpSeen});
+}
+
+RewardPopup* ProfileData::ShowLevelReward(Callback<> onClose) const {
+  if (!expProgress) return nullptr;
+  Ref<RewardPopup> popup;
+  if (IngameHUD::HasInstance()) popup = IngameHUD::Instance()->Show<RewardPopup>();
+  else if (SpecialHUD::HasInstance()) popup = SpecialHUD::Instance()->Show<RewardPopup>();
+  if (!popup) return nullptr;
+  popup->UpdateUI(expProgress->GetReward(currentLv), onClose);
+  popup->SetTitle("LEVEL UP");
+  popup->SetBadge(std::to_string(currentLv + 1));
+  SoundManager::Instance()->PlaySoundEffect("level_up", SoundManager::PlaySoundType::Duplicate);
+  return popup.get();
+}
+
+void ProfileData::LevelUpSeen() { UpgradeLevel(); }
+
+void ProfileData::SetName(const std::string& name) {
+  pName = name;
+  isBorn = true;
+}
+
+void ProfileData::ResetName() {
+  isBorn = false;
+  pName = "Guest" + Use().device->Id().substr(0, 5);
+}
+
+void ProfileData::LoadFJson(const Json& node) {
+  isBorn = true;
+  currentLv = std::clamp(JK::Get(node, "cl", 0), 0, maxLevel);
+  ownedExp = std::max(JK::Get(node, "oe", 0), 0);
+  avatar_ = JK::Get(node, "a").dump();
+  levelRewards_ = JK::Get(node, "lv").dump();
+  if (JK::Exist(node)) pName = JK::Get(node, "yn", Fmt("Guest{0}", RandomHelper::Range(100000, 1000000)).c_str());
+}
+
+Json ProfileData::Save2Json() {
+  Json block = {{"yn", pName}, {"cl", currentLv}, {"oe", ownedExp}};
+  if (avatar_ != "null") block["a"] = Json::parse(avatar_);
+  if (levelRewards_ != "null") block["lv"] = Json::parse(levelRewards_);
+  return block;
+}
+
+}  // namespace Vastel

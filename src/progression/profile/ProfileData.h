@@ -1,0 +1,57 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/Data.h"
+#include "data/ItemClaim.h"
+
+namespace Vastel {
+
+class RewardPopup;
+
+// What each level of the player needs and pays.
+class ExpProgressData : public DataAsset {
+ public:
+  std::vector<ItemClaim> rewards, specialRewards;  // every fifth level pays the special ones
+
+  static int GetMaxExp(int level) { return 950 + 150 * std::max(level, 0); }
+  const std::vector<ItemClaim>& GetReward(int level) const { return (level + 1) % 5 == 0 ? specialRewards : rewards; }
+  void ClaimReward(int level) const;
+};
+
+// The player: a name, a level and the experience gathered for the next one.
+class ProfileData : public Data {
+ public:
+  std::string pName;
+  int currentLv = 0;  // from 0; screens show one more
+  int ownedExp = 0;   // inside the current level
+  int maxLevel = 99;
+  Ref<ExpProgressData> expProgress;
+  bool isBorn = false;  // has a name of its own
+
+  void WhenLoaded() override;
+
+  int GetMaxExpInLevel() const { return ExpProgressData::GetMaxExp(currentLv); }
+  float GetRatio() const { return static_cast<float>(ownedExp) / GetMaxExpInLevel(); }
+  std::string GetPercentText() const;  // of the level
+  // What a campaign battle is worth; `zone` counts from 1.
+  static int GetExpEarn(int wave, int zone, int maxZone, int diff);
+  void AddExp(int amount);
+  bool UpgradeLevel();  // answers whether a level was gained
+  // Of the level just reached; null where nothing can be shown.
+  RewardPopup* ShowLevelReward(Callback<> onClose) const;
+
+  void SetName(const std::string& name);
+  void ResetName();
+
+  void LoadFJson(const Json& node) override;
+  Json Save2Json() override;
+
+ private:
+  void ShowLevelUp();
+  void LevelUpSeen();
+
+  std::string avatar_, levelRewards_;  // blocks of screens that are not built yet, as they were saved
+};
+
+}  // namespace Vastel

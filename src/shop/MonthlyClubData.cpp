@@ -1,9 +1,0 @@
-#include "shop/MonthlyClubData.h"
-
-#include "engine/Fields.h"
-
-namespace Vastel {
-
-FIELDS(MonthlyClubData, DataAsset)
-
-}  // namespace Vastel

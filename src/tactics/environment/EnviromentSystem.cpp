@@ -1,0 +1,9 @@
+#include "tactics/environment/EnviromentSystem.h"
+
+#include "engine/content/Fields.h"
+
+namespace Vastel {
+
+FIELDS(EnviromentSystem, Component)
+
+}  // namespace Vastel

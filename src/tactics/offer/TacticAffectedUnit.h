@@ -1,0 +1,55 @@
+#pragma once
+#include <vector>
+
+#include "engine/draw/Visuals.h"
+#include "framework/core/Vastel.h"
+
+namespace Vastel {
+
+class ButtonBase;
+class CardData;
+class TacticItemData;
+
+// A unit of the team in the offer: bright when the chosen tactic helps it.
+class TacticAffectedUnitItem : public Component {
+ public:
+  Ref<Figure> unitIcon;
+  Ref<Image> classIcon;
+  Ref<Text> txtCost;
+  void Init(CardData* card);
+  void UpdateUI(const TacticItemData& tactic);
+
+ private:
+  bool Helps(const TacticItemData& tactic) const;
+  Ref<CardData> card_;
+};
+
+// Whom the chosen tactic helps: units of the team, or some words.
+class TacticAffectedUnit : public Component {
+ public:
+  std::vector<Ref<TacticAffectedUnitItem>> items;  // by slot of the team
+  Ref<SceneObject> itemGroup, textGroup;
+  Ref<Text> textValue;
+  void UpdateUI(const TacticItemData& tactic);
+
+ private:
+  void Init();
+  bool isInit_ = false;
+};
+
+// The tactics that are held, and the place that is still locked.
+class TacticChosen : public Component {
+ public:
+  std::vector<Ref<Image>> items;
+  Ref<CanvasGroup> group;
+  Ref<ButtonBase> btnLock;
+  Ref<SceneObject> lockInfo;  // says how to open it
+  void WhenCreated() override;
+  void UpdateUI();
+  void ReloadUI();
+
+ private:
+  void OpenLockGroup();
+};
+
+}  // namespace Vastel

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/draw/Visuals.h"
+#include "framework/widgets/ListViews.h"
+
+namespace Vastel {
+
+class TacticItemData;
+class TacticStars;
+
+// A tactic in force as the pause screen shows it; hidden without one.
+class TacticDisplayItem : public ItemView<Ref<TacticItemData>> {
+ public:
+  Ref<Image> Icon;
+  Ref<Text> tacticName, tacticDes;
+  Ref<TacticStars> stars;
+  void UpdateUI() override;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,111 @@
+#include "play/Player.h"
+
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "battle/recruit/CardView.h"
+#include "battle/recruit/MergeManager.h"
+#include "battle/recruit/SetupBoard.h"
+#include "battle/recruit/TrayManager.h"
+#include "battle/screens/GamePlayUI.h"
+#include "battle/screens/IngameHUD.h"
+#include "data/GameRS.h"
+#include "engine/core/World.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/sound/SoundManager.h"
+#include "modes/story/ConquerorData.h"
+
+using namespace Vastel;
+
+namespace {
+
+constexpr int kHome = 2;  // its scene
+
+bool AtHome() { return World::CurrentScene() == kHome && HomeHUD::HasInstance(); }
+GameManager* Battle() { return GameManager::Initialized() ? GameManager::Instance().get() : nullptr; }
+SetupBoard* Board() { return SetupBoard::Current(); }
+
+}  // namespace
+
+bool Player::ReachHome() {
+  if (!game_.PlayUntil([&] { return AtHome() || game_.Tap("signinGuest"); }, 10)) return false;
+  game_.Play(0.5f);
+  game_.Tap("confirmSignGuest");
+  return game_.PlayUntil(AtHome, 10);
+}
+
+bool Player::EnterBattle() {
+  game_.Play(1);
+  if (!game_.Tap("playButton")) return false;
+  return game_.PlayUntil([] { return Battle() && Battle()->Scrollable() && Board() && Board()->CardViewRemain(); }, 20);
+}
+
+// Through whatever is open.
+bool Player::GoHome() {
+  return game_.PlayUntil(
+      [this] {
+        if (AtHome()) return true;
+        for (const char* way : {"homeButton", "closeButton", "rules/btnClose", "confirmButton", "quitButton",
+                                "btnChoose", "card0/select", "pauseGameButton"})
+          if (game_.Tap(way)) break;
+        return AtHome();
+      },
+      60);
+}
+
+bool Player::IsOver() const { return !Battle() || Battle()->Ending; }
+
+void Player::SetUp() {
+  SoundManager::SetAutoDeploy(true);
+  game_.PlayUntil([] { return Board()->CardViewRemain() && !Board()->cards[0]->islockCard; }, 5);
+  for (int step = 0; step < 40 && !IsOver(); step++) {
+    GameController* rules = Battle()->controller;
+    if (BuyBestCard()) continue;
+    if (GameSpawn::Instance()->UnitUsingSlotCount() >= rules->maxSlot && game_.Tap("upgradeSlotButton")) continue;
+    if (rules->crystal < 4 || !game_.Tap("rerollButton")) break;
+    game_.Play(0.6f);
+  }
+  game_.Play(1);
+}
+
+// One that merges at once, else the dearest that finds a place.
+bool Player::BuyBestCard() {
+  CardView* best = nullptr;
+  auto merges = [](CardView* card) { return MergeManager::Instance()->CanCombo(card->GetUID() - 100, 0); };
+  auto value = [&](CardView* card) { return std::pair{merges(card), card->GetCost()}; };
+  for (const auto& card : Board()->cards) {
+    if (!card->data || !card->buyable || card->GetCost() > Battle()->controller->crystal) continue;
+    if (habit_ == Habit::NeverMerges && merges(card)) continue;
+    if (!best || value(card) > value(best)) best = card;
+  }
+  if (!best || (TrayManager::Instance()->IsFull() && !merges(best))) return false;
+  int before = Battle()->controller->crystal;
+  game_.Tap("cards/" + best->object->name.str());
+  game_.Play(0.7f);
+  return Battle()->controller->crystal < before;
+}
+
+void Player::Fight() {
+  if (!game_.Tap("startGameButton")) return;
+  game_.PlayUntil([] { return Battle()->IsCombating; }, 5);
+  game_.PlayUntil([this] { return IsOver() || IsOffered() || Battle()->Scrollable(); }, 90);
+  game_.Play(2);
+}
+
+bool Player::IsOffered() const { return IngameHUD::HasInstance() && IngameHUD::Instance()->GetFrameOnTop(); }
+
+// The first of the three.
+void Player::TakeTactic() {
+  game_.PlayUntil([this] { return game_.Tap("card0/select") && game_.Tap("btnChoose"); }, 10);
+  game_.PlayUntil([this] { return !IsOffered(); }, 5);
+}
+
+bool Player::PlayZone() {
+  constexpr int kMostWaves = 50;  // with those that are repeated
+  for (int wave = 0; wave < kMostWaves && !IsOver(); wave++) {
+    if (IsOffered()) TakeTactic();
+    SetUp();
+    Fight();
+  }
+  return GameRS::Ins()->Conqueror->IsWin();
+}

@@ -6,8 +6,11 @@
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
+#include "engine/platform/Services.h"
 
 namespace Vastel {
+
+bool DeveloperMode() { return Setting("Developer") == "on"; }
 
 Json GameConfig::Save2Json() { return {{"1300", firstPlayVersion1300 ? 1 : 0}}; }
 

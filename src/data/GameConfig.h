@@ -3,6 +3,9 @@
 
 namespace Vastel {
 
+// IRONVALE_DEVELOPER=on shows what is kept from players: cheat panels, the tower, the growth packs, the card shop.
+bool DeveloperMode();
+
 // Remembers which changes of older saves were made.
 class GameConfig : public Data {
  public:

@@ -81,7 +81,7 @@ TEST_P(BattleTour, RecruitsAreBoughtMergedPlacedAndSold) {
   Look("02_bought");
   game->Play(0.5f);
   Tap("cards/card1", 0.35f);
-  Look("03_merging");
+  Glimpse("03_merging");
   game->Play(0.6f);
   Tap("cards/card2", 1.2f);
   Look("04_merged");

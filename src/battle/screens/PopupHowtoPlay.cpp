@@ -9,12 +9,12 @@ FIELDS(PopupHowtoPlay, Component, listTab, buttonHowToPlays, animShow, animHide,
 
 void ButtonHowToPlay::Select() {
   imgButton->color = popup->cSelected;
-  txtDes->color.a = 1;
+  txtDes->color = Palette::Paper;
 }
 
 void ButtonHowToPlay::UnSelect() {
   imgButton->color = popup->cNormal;
-  txtDes->color.a = 0.4f;
+  txtDes->color = Palette::Haze;
 }
 
 void PopupHowtoPlay::WhenCreated() {

@@ -40,6 +40,7 @@ void RevivePopup::OnShow(Callback<> onCompleted, bool instant) {
   elapsed = 0;
   ShowTime();
   adsButton->UpdateState();
+  reviveGem->Set({ConstantItemID::GemId, kGemPrice});
   tab2Continue->SetActive(false);
   nextButton->SetState(false);
   After(kThinkFirst, this, {this, [this] {

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/views/PriceButton.h"
 #include "framework/frames/TweenFrame.h"
 
 namespace Vastel {
@@ -11,7 +12,8 @@ class RevivePopup : public TweenFrame {
   static constexpr int kGemPrice = 100;
   static constexpr float kTime = 5;  // real seconds
 
-  Ref<ButtonBase> reviveAds, reviveGem, nextButton;
+  Ref<ButtonBase> reviveAds, nextButton;
+  Ref<PriceButton> reviveGem;
   Ref<AdsButton> adsButton;
   Ref<Image> countdownImage;
   Ref<Text> countdownText;

@@ -59,6 +59,7 @@ struct TextStyle {
 TextLayout LayOut(std::string_view text, const TextStyle& style);
 // The same, in the largest size up to the style's that fits into the room.
 TextLayout LayOutInside(std::string_view text, TextStyle style, Vec2 room);
+TextLayout LayOut(const Text& text);  // as it is drawn: wrapped and shrunk into its Rect
 
 size_t CountLetters(std::string_view text);
 size_t BytesOfLetters(std::string_view text, size_t count);  // how long its first letters are

@@ -85,6 +85,12 @@ void Painter::Save(const std::string& pngFile) {
   if (IMG_SavePNG(surface_.get(), pngFile.c_str())) LogError("{0} cannot be written: {1}", pngFile, IMG_GetError());
 }
 
+std::vector<uint32_t> Painter::Pixels() {
+  SDL_RenderFlush(renderer_.get());
+  const auto* first = static_cast<const uint32_t*>(surface_->pixels);
+  return {first, first + surface_->w * surface_->h};
+}
+
 Vec2 Painter::ToScreen(Vec2 local) const {
   Vec2 world = pose_.Apply(local) - camera_;
   return {Screen::width / 2.0f + world.x * scale_, Screen::height / 2.0f - world.y * scale_};

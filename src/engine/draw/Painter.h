@@ -37,7 +37,8 @@ class Painter {
   void DrawFrame(const SDL_Rect& area);  // all that is visible now, on a part of the window or picture
   void Present();                        // on the window
   void Save(const std::string& pngFile);
-  Vec2 OutputSize() const;  // px of the window or picture
+  std::vector<uint32_t> Pixels();  // of a picture, as ARGB, row by row from the top
+  Vec2 OutputSize() const;         // px of the window or picture
 
   void Plain(Box box, Color color);
   void Picture(const Sprite& sprite, Box box, const Brush& brush);

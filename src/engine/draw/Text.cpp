@@ -14,16 +14,33 @@ struct Text::Laid {
   float unit;  // local size of one px
 };
 
+namespace {
+
+float UnitOf(const Text& text) { return Rect::Of(text.object) ? 1 : 1 / Screen::kWorldPx; }
+
+Vec2 RoomOf(const Text& text) {
+  const Rect* rect = Rect::Of(text.object);
+  return rect ? rect->Size() : Vec2{};
+}
+
+TextStyle StyleOf(const Text& text) {
+  const Vec2 room = RoomOf(text);
+  const float px = text.fitHeight > 0 && Rect::Of(text.object) ? text.fitHeight * room.y : text.size / UnitOf(text);
+  return {text.font, text.slant, std::max(1, static_cast<int>(std::lround(px))), text.wrap ? room.x : 0};
+}
+
+}  // namespace
+
+TextLayout LayOut(const Text& text) {
+  const Vec2 room = RoomOf(text);
+  return text.shrink && room.x > 0 ? LayOutInside(text.text, StyleOf(text), room) : LayOut(text.text, StyleOf(text));
+}
+
 const Text::Laid& Text::LaidOut() const {
-  Rect* rect = Rect::Of(object);
-  const float unit = rect ? 1 : 1 / Screen::kWorldPx;
-  Vec2 room = rect ? rect->Size() : Vec2{};
-  const float px = fitHeight > 0 && rect ? fitHeight * room.y : size / unit;
-  TextStyle style{font, slant, std::max(1, static_cast<int>(std::lround(px))), wrap ? room.x : 0};
+  const Vec2 room = RoomOf(*this);
+  const TextStyle style = StyleOf(*this);
   if (laid_ && laid_->text == text && laid_->style == style && laid_->room == room) return *laid_;
-  bool fits = shrink && room.x > 0;
-  laid_ = std::make_shared<Laid>(
-      Laid{text, style, room, fits ? LayOutInside(text, style, room) : LayOut(text, style), unit});
+  laid_ = std::make_shared<Laid>(Laid{text, style, room, LayOut(*this), UnitOf(*this)});
   return *laid_;
 }
 

@@ -3,13 +3,18 @@
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "framework/frames/HUD.h"
 #include "online/PSave.h"
 
 namespace Vastel {
 
 FIELDS(Announcement, TweenFrame, buttonHide)
 
-bool Announcement::IsDue() { return !PSave::IsNewPlayer && !GameRS::Ins()->Tut->Announcement1305; }
+void Announcement::SpecialTrigger(Callback<> onCompleted) {
+  if (PSave::IsNewPlayer || GameRS::Ins()->Tut->Announcement1305) return onCompleted();
+  OnOneShotHide = std::move(onCompleted);
+  Hud->Show(this);
+}
 
 void Announcement::AddEvent() { buttonHide->AddEvent({this, &Announcement::Close}); }
 

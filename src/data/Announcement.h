@@ -7,8 +7,8 @@ namespace Vastel {
 class Announcement : public TweenFrame {
  public:
   Ref<ButtonBase> buttonHide;
-  static bool IsDue();
   void AddEvent() override;
+  void SpecialTrigger(Callback<> onCompleted) override;
   void OnShow(Callback<> onCompleted, bool instant) override;
 
  private:

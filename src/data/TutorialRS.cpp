@@ -54,7 +54,8 @@ Json ProgressSave::Save2Json() const {
 void TutorialRS::LoadDefaultData() {
   progress = {};
   IsIntro = IsTutGameDone = TechCoreTut = OpenChestTut = OpenCardInfo = QuickClaimAfk = false;
-  IsRated = Rateable = Announcement1305 = Announcement1500 = false;
+  IsRated = Rateable = false;
+  Announcement1305 = Announcement1500 = true;  // news of an update are none to a new player
   NumberPlayTime = 0;
   CurrentStep = GameProgressStep::UnlockShop;
 }

@@ -106,7 +106,7 @@ TEST_F(DataTest, UntilThereAreTutorialsEverythingIsOpen) {
   EXPECT_TRUE(tut->IsTutGameDone);
   EXPECT_GE(tut->CurrentStep, GameProgressStep::UnlockCyperMarket);
   EXPECT_EQ(tut->Save2Json().dump(),
-            R"({"ct":0,"r":false,"p1":false,"cst":0,"c":0,"p3":0,"q1":0,"q2":0,"stp":1,"pgr":{}})");
+            R"({"ct":0,"r":false,"p1":false,"cst":0,"c":0,"p3":0,"q1":1,"q2":1,"stp":1,"pgr":{}})");
 
   const char* full =
       R"({"ito":1,"i2":true,"tce":true,"ct":9,"r":true,"p1":true,"cst":1,"c":1,"p3":1,"q1":1,"q2":1,"stp":100,)"

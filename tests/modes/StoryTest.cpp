@@ -151,7 +151,8 @@ TEST_F(StoryTest, AResumedRunHasItsTacticsAndTheUnitThatWasLent) {
 
   StartGame();
   ASSERT_TRUE(player.emplace(*game).ReachHome());
-  ASSERT_TRUE(game->PlayUntil([this] { return game->Tap("btnConfirm"); }, 5));
+  game->Play(2);
+  ASSERT_TRUE(game->Tap("btnConfirm"));
   game->Play(15);
   std::string held;
   for (const auto& tactic : TacticSystem::Instance()->tacticUsing)

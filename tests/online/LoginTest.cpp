@@ -161,6 +161,12 @@ TEST_F(LoginTest, AGuestComesBackWithoutBeingAsked) {
   EXPECT_EQ(LocalSave(), before);
 
   game->Play(2);
+  EXPECT_FALSE(game->Tap("btnClose")) << "nothing is news to one who began with this version";
+  GameRS::Ins()->Tut->Announcement1305 = false;
+  SaveLoad::Instance()->Save();
+  Restart();
+  ASSERT_TRUE(AtHome());
+  game->Play(2);
   EXPECT_TRUE(game->Tap("btnClose")) << "what is new, for those who come back";
   SaveLoad::Instance()->Save();
   Restart();

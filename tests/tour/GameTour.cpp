@@ -63,8 +63,6 @@ TEST_P(GameTour, AnAdvertisementBringsTheEnergyForABattle) {
   Player player(*game);
   ASSERT_TRUE(player.ReachHome());
   game->Play(1);
-  Tap("tabShop", 0.4f);
-  Look("home_locked_tab");
   GameRS::Ins()->Inv->Remove(ConstantItemID::EnergyId, 17);
   game->Play(2);
   Tap("playButton", 1);

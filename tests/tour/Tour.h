@@ -25,6 +25,10 @@ class Tour : public EngineTest, public testing::WithParamInterface<int> {
     ASSERT_TRUE(game->Tap(name)) << name;
     game->Play(wait);
   }
+  void ReachHome() {
+    ASSERT_TRUE(Player(*game).ReachHome());
+    game->Play(1);
+  }
   void EnterBattle(int zone) {
     Player player(*game);
     ASSERT_TRUE(player.ReachHome());

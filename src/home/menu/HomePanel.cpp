@@ -2,32 +2,41 @@
 
 #include "battle/flow/SaveSquadData.h"
 #include "battle/screens/SaveSquadPopup.h"
-#include "data/Announcement.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
-#include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/sound/SoundManager.h"
-#include "framework/widgets/NotificationUI.h"
+#include "framework/text/Language.h"
+#include "home/menu/SpecialTriggerSystem.h"
 #include "modes/story/ConquerorData.h"
+#include "online/PSave.h"
 #include "online/Tracking.h"
 #include "progression/energy/MoreEnergyData.h"
 #include "progression/energy/MoreEnergyPopup.h"
 
 namespace Vastel {
 
-FIELDS(HomePanel, TweenFrame, playButton, playNoti, btnSwipeZone, zoneNumberText, zoneNameText, zoneNameText2,
-       playPrice, difficultyTag, difficultyText, zoneIcon, laterButtons)
+FIELDS(HomePanel, TweenFrame, playButton, playNoti, btnSwipeZone, zoneNumberText, zoneNameText, zoneNameText2, zoneName,
+       difficultyTag, difficultyText, zoneIcon, menu, Tutorial, TutorialBox)
 
-namespace {}  // namespace
+Ref<HomePanel> HomePanel::Current() {
+  if (!HomeHUD::HasInstance()) return nullptr;
+  return HomeHUD::Instance()->GetFrame<HomePanel>();
+}
 
-void HomePanel::WhenCreated() { HUDManager::IgnoreUserInput(true); }
+// On short phones the name is smaller, and stays above the landmark.
+void HomePanel::WhenCreated() {
+  constexpr float kTall = 2400, kPicture = 1250;  // design px: the screen, and what the picture needs of it
+  const float scale = std::min((Screen::DesignHeight() - kPicture) / (kTall - kPicture), 1.0f);
+  zoneName->local.scale = {scale, scale};
+  HUDManager::IgnoreUserInput(true);
+}
 
 void HomePanel::WhenStarted() { CheckShowTut(); }
 
@@ -42,7 +51,7 @@ void HomePanel::AddEvent() {
   playButton->AddEvent({this, &HomePanel::ShowStartPopup});
   btnSwipeZone->AddSwipeLeftEvent({this, &HomePanel::ChooseNextZone});
   btnSwipeZone->AddSwipeRightEvent({this, &HomePanel::ChoosePreviousZone});
-  for (const auto& button : laterButtons) button->AddEvent({this, &HomePanel::ShowComingSoon});
+  menu->AddEvent();
   EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &HomePanel::ForceUpdateUI});
 }
 
@@ -74,8 +83,9 @@ void HomePanel::ChooseNextZone() { OnSelectZone(conquerorData->CZ + 1); }
 
 void HomePanel::UpdateUI() {
   UpdateZoneUI();
+  menu->UpdateUI();
   UpdateProgressRewardNoti();
-  playPrice->text = std::to_string(GameRS::Ins()->MoreEnergy->playGameNeed.a);
+  playButton->Set(GameRS::Ins()->MoreEnergy->playGameNeed);
 }
 
 // The name shouts in two lines where it has two words.
@@ -104,14 +114,19 @@ void HomePanel::UpdateProgressRewardNoti() { playNoti->SetActive(conquerorData->
 
 // ---- What comes with each showing
 
-// A battle that was interrupted is offered before anything else.
+// Players of older versions hear of the tech core first; then an interrupted battle comes before anything else.
 void HomePanel::SpecialTriggerAction() {
-  SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  if (!PopupHUD::HasInstance()) return;
-  if (GameRS::Ins()->Tut->IsTutGameDone && run->Applyale && run->Saved) {
-    if (auto popup = PopupHUD::Instance()->GetFrame<SaveSquadPopup>()) popup->SpecialTrigger({});
-  } else if (Announcement::IsDue()) {
-    PopupHUD::Instance()->Show<Announcement>();
+  TutorialRS* tutorial = GameRS::Ins()->Tut;
+  const SaveSquadData* run = GameRS::Ins()->SaveSquad;
+  SpecialTriggerSystem* queue = SpecialTriggerSystem::Instance();
+  if (!PSave::IsNewPlayer && !tutorial->Announcement1500) {
+    if (tutorial->CurrentStep < GameProgressStep::UnlockTechcore) tutorial->Announcement1500 = true;
+    else PopupHUD::Instance()->ShowNamed("TechcoreAnnouncement");
+  } else if (tutorial->IsTutGameDone && run->Applyale && run->Saved) {
+    queue->SetQueue(PopupHUD::Instance()->GetFrame<SaveSquadPopup>());
+    queue->Action();
+  } else {
+    queue->ShowProgress();
   }
 }
 
@@ -122,7 +137,24 @@ void HomePanel::DispatchEvent() {
     Dispatch(key);
 }
 
-void HomePanel::ShowComingSoon() { Toast(Constant::ComingSoon()); }
+// ---- The hint at the quick AFK reward
+
+// The button is lifted over the veil, so that it is the one thing that can be pressed.
+void HomePanel::OpenTutQuickClaim() {
+  constexpr int kOverTheHint = 102;
+  if (GameRS::Ins()->Tut->CurrentStep != GameProgressStep::UnlockQuickRewardAfk) return;
+  Tutorial->SetActive(true);
+  TutorialBox->SetPosition(menu->afkView->object->Position());
+  Canvas* lifted = menu->afkView->Need<Canvas>();
+  lifted->inherits = false;
+  lifted->layer = Canvas::Layer::TopMost;
+  lifted->order = kOverTheHint;
+}
+
+void HomePanel::CloseTutQuickClaim() {
+  Tutorial->SetActive(false);
+  menu->afkView->Need<Canvas>()->inherits = true;
+}
 
 // ---- Into the battle
 

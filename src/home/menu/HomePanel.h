@@ -1,7 +1,9 @@
 #pragma once
+#include "data/views/PriceButton.h"
 #include "framework/frames/TweenFrame.h"
 #include "framework/widgets/ButtonBase.h"
 #include "framework/widgets/Widgets.h"
+#include "home/menu/HomeMenuFrame.h"
 #include "home/menu/ZoneStage.h"
 
 namespace Vastel {
@@ -11,15 +13,19 @@ class ConquerorData;
 // The main screen: the newest zone of the campaign, and the way into its battle.
 class HomePanel : public TweenFrame {
  public:
-  Ref<ButtonBase> playButton;
+  Ref<PriceButton> playButton;
   Ref<SceneObject> playNoti;
   Ref<SwipeButton> btnSwipeZone;
-  Ref<Text> zoneNumberText, zoneNameText, zoneNameText2, playPrice;
+  Ref<Text> zoneNumberText, zoneNameText, zoneNameText2;
+  Ref<SceneObject> zoneName;       // both of its lines
   Ref<SceneObject> difficultyTag;  // only above easy
   Ref<Text> difficultyText;
   Ref<ZoneStage> zoneIcon;
   Ref<ConquerorData> conquerorData;
-  std::vector<Ref<ButtonBase>> laterButtons;  // lead to screens that are not open yet
+  Ref<HomeMenuFrame> menu;
+  Ref<SceneObject> Tutorial, TutorialBox;  // the hint at the quick AFK reward
+
+  static Ref<HomePanel> Current();  // empty outside of the home scene
 
   void WhenCreated() override;
   void WhenStarted() override;
@@ -36,7 +42,8 @@ class HomePanel : public TweenFrame {
   void ForceUpdateUI() { UpdateUI(); }
   void UpdateZoneUI();
   void UpdateProgressRewardNoti();
-  void ShowComingSoon();
+  void OpenTutQuickClaim();
+  void CloseTutQuickClaim();
 
  private:
   void CheckShowTut();

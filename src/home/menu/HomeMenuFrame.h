@@ -1,0 +1,57 @@
+#pragma once
+#include "home/menu/MenuButton.h"
+
+namespace Vastel {
+
+// The buttons around the zone's picture, each of which leads to one feature.
+class HomeMenuFrame : public Component {
+ public:
+  Ref<MenuButton> dailyMissionButton, daily28LoginButton, btnGiftCenter, btnGrowthExtra, btnWeeklyClub, btnCyberMarket,
+      btnPeriodPacks;
+  Ref<MenuButton> btnAdvancedTraining, daily7LoginButton, btnWelcome, btnFirstPurchase, piggyButton, btnExclusive,
+      btnOffer, growth01Button;
+  Ref<MenuButton> dailyMode, btnDailyChallenge, towerMode, battlePass, afkView, btnZoneReward;
+  Ref<MenuButton> btnProfile, settingButton, btnCheat;
+  Ref<LayoutGroup> rightMenu;
+  Ref<ButtonBase> btnRight;  // folds the right menu to one column and out to two
+  Ref<SceneObject> moreArrow, notiMoreButton;
+  Ref<SceneObject> hand;  // shows new players the play button
+  bool isRightMore = false;
+
+  // Where the icons of newly opened features fly to.
+  SceneObject* Daily() const { return dailyMode->object; }
+  SceneObject* Tower() const { return towerMode->object; }
+  SceneObject* Daily7d() const { return daily7LoginButton->object; }
+  SceneObject* Daily28d() const { return daily28LoginButton->object; }
+  SceneObject* DailyMission() const { return dailyMissionButton->object; }
+  SceneObject* WelcomeMission() const { return btnWelcome->object; }
+  SceneObject* Piggy() const { return piggyButton->object; }
+  SceneObject* CyperMarket() const { return btnCyberMarket->object; }
+  SceneObject* BattlePass() const { return battlePass->object; }
+  SceneObject* GiftCenter() const { return btnGiftCenter->object; }
+  SceneObject* FirstPurchase() const { return btnFirstPurchase->object; }
+  SceneObject* Exclusive() const { return btnExclusive->object; }
+
+  void AddEvent();
+  void UpdateUI();
+  void UpdateLeftRight();
+  void UpdateLeftMenu();
+  void UpdateRightMenu();
+  void UpdateNotiZoneReward();
+  void UpdateNotiable();
+  void ShowWelcomeStatus() { btnWelcome->Refresh(); }
+  void UpdateStatePack8() { btnExclusive->Refresh(); }
+  void UpdateStateFirstPurchasePack() { btnFirstPurchase->Refresh(); }
+  void ForceUpdateButtonDailyMission() { dailyMissionButton->object->SetActive(true); }
+  void SetCheatStatus(bool status);
+
+ private:
+  void OpenBattlePass();
+  void ShowRightButtonStatus();
+  void ScrollRightMenu();
+  void ArrangeRightMenu();
+  void PlaceMoreButton();
+  int CountRightButtons() const;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,155 @@
+#include "home/menu/ToolbarScaler.h"
+
+#include "data/GameRS.h"
+#include "data/TutorialRS.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
+#include "framework/core/GameLinks.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/widgets/NotificationUI.h"
+
+namespace Vastel {
+
+FIELDS(ToolbarScaler, Component, diffHigh, diffScale, tabs, frameSelect, tutorialGroup, tutObject, btnTut)
+
+namespace {
+
+[[maybe_unused]] const bool homeLinked = (
+    Links().showHomePanel = [] { ToolbarScaler::Instance()->ShowHomePanel(); }, true);
+
+// It is made when it is first asked for.
+Frame* PanelOf(ToolBarType type) {
+  constexpr std::pair<const char*, Optional<Frame> HomeHUD::*> kPanels[] = {{"ShopPanel", &HomeHUD::Shop},
+                                                                            {"CardPanel", &HomeHUD::Card},
+                                                                            {"HomePanel", &HomeHUD::Home},
+                                                                            {"TechcorePanel", &HomeHUD::TechCore},
+                                                                            {"CollectionPanel", &HomeHUD::Collection}};
+  const auto [name, field] = kPanels[static_cast<size_t>(type)];
+  HomeHUD* hud = HomeHUD::Instance();
+  return hud->*field = hud->GetFrame(name);
+}
+
+bool HasBegunOrToast() {
+  const bool begun = GameRS::Ins()->Tut->CurrentStep >= GameProgressStep::UnlockShop;
+  if (!begun) Toast(Constant::UnlockMorePlay());
+  return begun;
+}
+
+}  // namespace
+
+void ToolbarScaler::WhenStarted() {
+  AssignUI();
+  AssignEvent();
+}
+
+// A player who comes back from a unit's trial finds the screen from which it was started.
+void ToolbarScaler::AssignUI() {
+  originY_ = tabs.front()->GetOriginPosY();
+  origiSize_ = tabs.front()->Need<Rect>()->Size();
+  const TrialPosition trial = std::exchange(GameRS::Ins()->TrialPos, TrialPosition::Cheat);
+  if (trial == TrialPosition::CardInfo) {
+    cType_ = ToolBarType::Card;
+    PanelOf(ToolBarType::Home)->Visible(false);
+  }
+  MoveFrameSelect(static_cast<int>(cType_));
+  HomeHUD::Instance()->Show(PanelOf(cType_));
+}
+
+void ToolbarScaler::AssignEvent() {
+  Tab(ToolBarType::Shop)->OnSelected({this, &ToolbarScaler::ShowShopPanel});
+  Tab(ToolBarType::Card)->OnSelected({this, &ToolbarScaler::ShowCardPanel});
+  Tab(ToolBarType::Home)->OnSelected({this, &ToolbarScaler::ShowHomePanel});
+  Tab(ToolBarType::TechCore)->OnSelected({this, &ToolbarScaler::ShowTechcorePanel});
+  Tab(ToolBarType::Collection)->OnSelected({this, &ToolbarScaler::ShowCollectionPanel});
+  btnTut.at(0)->AddEvent({this, &ToolbarScaler::TutShowShop});
+  btnTut.at(1)->AddEvent({this, &ToolbarScaler::TutShowCard});
+  btnTut.at(2)->AddEvent({this, &ToolbarScaler::TutShowTechcore});
+  UpdateStateTab();
+}
+
+void ToolbarScaler::UpdateStateTab() {
+  const GameProgressStep step = GameRS::Ins()->Tut->CurrentStep;
+  Tab(ToolBarType::Shop)->SetState(step >= GameProgressStep::UnlockShop);
+  Tab(ToolBarType::Card)->SetState(step >= GameProgressStep::UnlockCard);
+  Tab(ToolBarType::TechCore)->SetState(step >= GameProgressStep::UnlockTechcore);
+}
+
+void ToolbarScaler::CheckNoti(ToolBarType type) { Tab(type)->Need<ANotiListener>()->CheckToShow(); }
+
+// ---- Changing the panel
+
+void ToolbarScaler::ShowShopPanel() {
+  if (HasBegunOrToast()) ShowPanel(ToolBarType::Shop);
+}
+
+void ToolbarScaler::ShowCardPanel() {
+  if (HasBegunOrToast()) ShowPanel(ToolBarType::Card);
+}
+
+void ToolbarScaler::ShowPanel(ToolBarType type) {
+  if (type == cType_) return;
+  Frame* panel = PanelOf(type);
+  if (!panel) return Toast(Constant::ComingSoon());
+  cType_ = type;
+  MoveFrameSelect(static_cast<int>(type));
+  HideCurrentPanel(type);
+  HomeHUD::Instance()->Show(panel);
+}
+
+void ToolbarScaler::HideCurrentPanel(ToolBarType type) {
+  HomeHUD::Instance()->Hide();
+  HomeHUD::Instance()->Overlay->SetActive(type != ToolBarType::TechCore);
+}
+
+void ToolbarScaler::MoveFrameSelect(int index) {
+  constexpr float kSeconds = 0.1f;
+  tabs.at(index)->TurnNotiNew(false);
+  const float fromMiddle = index - (tabs.size() - 1) / 2.0f;  // tabs
+  slide_.Kill();
+  slide_ = MoveLocalX(frameSelect, fromMiddle * RestingWidth(), kSeconds).With(Ease::Linear).Real();
+  Scaler(index);
+}
+
+void ToolbarScaler::Scaler(int index) {
+  for (int i = 0; i < std::ssize(tabs); i++) tabs[i]->Resize(i == index ? origiSize_.x + diffScale : RestingWidth());
+  SetActiveNav(index);
+}
+
+void ToolbarScaler::SetActiveNav(int index) {
+  for (int i = 0; i < std::ssize(tabs); i++) {
+    const bool chosen = i == index;
+    tabs[i]->MoveUpIcon(chosen, originY_, diffHigh)->SetActiveName(chosen)->ChangeIcon(chosen);
+    tabs[i]->SetActiveNavLeft(chosen && i > 0)->SetActiveNavRight(chosen && i + 1 < std::ssize(tabs));
+    tabs[i]->ChangeBorder(chosen || index == i + 1);
+  }
+}
+
+// ---- Hints at a tab that has just opened
+
+void ToolbarScaler::ShowHint(size_t index) {
+  tutorialGroup->SetActive(true);
+  for (size_t i = 0; i < tutObject.size(); i++) {
+    tutObject[i]->SetActive(i == index);
+    btnTut.at(i)->interactable = i == index;
+  }
+}
+
+void ToolbarScaler::TutShowShop() {
+  tutorialGroup->SetActive(false);
+  ShowShopPanel();
+  UpdateStateTab();
+}
+
+void ToolbarScaler::TutShowCard() {
+  tutorialGroup->SetActive(false);
+  ShowCardPanel();
+  UpdateStateTab();
+}
+
+void ToolbarScaler::TutShowTechcore() {
+  tutorialGroup->SetActive(false);
+  ShowTechcorePanel();
+  UpdateStateTab();
+}
+
+}  // namespace Vastel

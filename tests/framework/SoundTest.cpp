@@ -47,7 +47,7 @@ TEST_F(SoundTest, TheBattleTakesTheMusicOver) {
   EXPECT_LT(battle->Music->volume, 0.1f);
   Time::scale = 0;  // the fade goes on in a paused game
   game->Play(1.1f);
-  EXPECT_FLOAT_EQ(battle->Music->volume, 1);
+  EXPECT_FLOAT_EQ(battle->Music->volume, 0.5f);
   battle->CombatField();
   EXPECT_TRUE(battle->Ambience->IsPlaying());
   sounds->PauseBackgroundMusic();

@@ -4,14 +4,19 @@
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/flow/SaveSquadData.h"
+#include "battle/screens/GamePlayUI.h"
 #include "battle/screens/IngameHUD.h"
 #include "combat/fighter/CharacterHitBox.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/SaveLoad.h"
 #include "modes/results/StoryResultPopup.h"
 #include "modes/story/ConquerorData.h"
+#include "modes/story/CstLootCampaign.h"
 #include "play/Player.h"
 #include "progression/funds/PiggyBankData.h"
 #include "progression/profile/ProfileData.h"
@@ -112,19 +117,65 @@ TEST_F(StoryTest, ALostBattlePaysForItsWavesAndALevelIsGainedOnce) {
   const int gems = GameRS::Ins()->Inv->GetAmount(ConstantItemID::GemId), piggy = GameRS::Ins()->Piggy->progress;
   GameManager::Instance()->ShowLose();
   Ref<StoryResultPopup> result = IngameHUD::Instance()->GetActiveFrame<StoryResultPopup>();
-  ASSERT_TRUE(game->PlayUntil([this] { return game->Tap("closeButton"); }, 10));
+  game->Play(6);
+  EXPECT_EQ(result->currentLevelText->text, "2");
+  ASSERT_TRUE(game->Tap("closeButton"));
   ASSERT_TRUE(game->PlayUntil([&] { return result->homeButton->object->IsActive(); }, 10));
   ASSERT_EQ(result->data.size(), 2u) << "the first zone pays only experience and coins";
   EXPECT_EQ(result->data[0].amount, 550);
   EXPECT_EQ(result->percent->text, "45%");
   EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::GemId) - gems, 10);
-
-  StartGame();  // all is saved when the way home opens
-  ASSERT_TRUE(player.emplace(*game).ReachHome());
-  EXPECT_EQ(GameRS::Ins()->Profile->currentLv, 1);
-  EXPECT_EQ(GameRS::Ins()->Profile->ownedExp, 500);
+  EXPECT_EQ(profile->currentLv, 1);
+  EXPECT_EQ(profile->ownedExp, 500);
   EXPECT_EQ(GameRS::Ins()->Piggy->progress - piggy, 14);
-  EXPECT_EQ(GameRS::Ins()->Conqueror->UZ, 0);
+  EXPECT_EQ(campaign->UZ, 0);
+}
+
+// Each case is a game of its own.
+class StoryEnd : public StoryTest, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(Both, StoryEnd, testing::Bool(), testing::PrintToStringParamName());
+
+TEST_P(StoryEnd, AResultIsPaidAndSavedBeforeItIsShown) {
+  const bool wins = GetParam();
+  auto progress = [] {
+    GameRS* all = GameRS::Ins();
+    return std::tuple{all->Inv->GetAmount(ConstantItemID::CoinID), all->Profile->currentLv, all->Profile->ownedExp,
+                      all->Conqueror->UZ, all->SaveSquad->Saved};
+  };
+  EnterBattle(0, Difficulty::Easy);
+  campaign->cz->currentWave = campaign->cz->Waves() - 1;
+  StartWave();
+  GameManager* battle = GameManager::Instance();
+  battle->Revived = true;
+  battle->GameSpawn->ship->ForceLife(1);
+  const auto before = progress();
+  if (wins) GamePlayUI::Current()->ForceNextwave();
+  else GamePlayUI::Current()->ForceEndwave();
+  ASSERT_TRUE(game->PlayUntil([&] { return battle->Ending; }));
+  EXPECT_FALSE(battle->IsCombating);
+  const auto paid = progress();
+  EXPECT_GT(std::get<0>(paid), std::get<0>(before));
+  EXPECT_EQ(std::get<1>(paid), std::get<1>(before) + 1);
+  EXPECT_EQ(campaign->UZ, wins ? 1 : 0);
+
+  StartGame();
+  ASSERT_TRUE(player.emplace(*game).ReachHome());
+  EXPECT_EQ(progress(), paid);
+}
+
+TEST_P(StoryEnd, TheRarestCardsDropFromTheFourthZoneOn) {
+  const bool drops = GetParam();
+  const int zone = drops ? 3 : 2;
+  EnterBattle(zone, Difficulty::Easy);
+  ConstantRS::Instance()->Loot->RandomUnitSSR.at(zone) = {2, 2};
+  for (CardData* card : GameRS::Ins()->Cards->GetCards(CardRarity::SSR, /*onlyOwn=*/false)) card->SetOwner();
+  campaign->cz->currentWave = campaign->cz->Waves();
+  GameManager::Instance()->Win();
+  auto isRarest = [](const ItemClaim& claim) {
+    const CardData* card = GameRS::Ins()->Cards->GetCard(claim.id);
+    return card && card->rarity == CardRarity::SSR;
+  };
+  EXPECT_EQ(std::ranges::any_of(GameManager::Instance()->controller->zoneRewards, isRarest), drops);
 }
 
 TEST_F(StoryTest, LevelsThatShareATemplateEachGetTheirElites) {

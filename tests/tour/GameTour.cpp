@@ -7,6 +7,7 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "modes/story/ConquerorData.h"
+#include "progression/energy/MoreEnergyData.h"
 
 namespace Vastel {
 
@@ -69,6 +70,7 @@ TEST_P(GameTour, AnAdvertisementBringsTheEnergyForABattle) {
   Look("energy_short");
   Tap("btnWatch", 5);
   Look("energy_reward");
+  EXPECT_EQ(GameRS::Ins()->MoreEnergy->currentTurn, 1);
   Tap("closeButton", 1.5f);
   Look("energy_enough");
   Tap("btnClose");

@@ -83,6 +83,7 @@ void InputController::MoveView(Vec2 finger) {
   if (begins) {
     drags_ = true;
     ShowDragBoards(true);
+    SoundIG::Instance()->PlayEffect("pick");
   }
   if (!drags_) return;
   OriginUbase->object->SetPosition(finger + offset);
@@ -162,7 +163,8 @@ void InputController::Drop(const Spot& to) {
   const bool placed = (to.cell && AnyToBoard(to.cell)) || (to.tray && AnyToTray(to.tray));
   const bool deployed = placed && from_.tray && to.cell;
   if (sold) Sell();
-  else if (!placed) OnNotDes();
+  else SoundIG::Instance()->PlayEffect(placed ? "place" : "error");
+  if (!sold && !placed) OnNotDes();
   OnPoiterUpAction();
   if (deployed && !GameRS::Ins()->Tut->IsTutGameDone) TellTutorial();
   if (sold || placed) Dispatch(EventKey::UiEffectStart);

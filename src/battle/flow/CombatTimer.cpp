@@ -55,6 +55,7 @@ void CombatTimer::EachFrame() {
   if (!cd.IsOut()) return;
   fullTime--;
   ShowTime();
+  if (fullTime > 0 && fullTime <= kHurry) SoundIG::Instance()->PlayEffect("countdown");
   cd.StartCd(1);
   if (fullTime < 0) ForceEndWave();
 }

@@ -187,6 +187,7 @@ void GameManager::ShowLose() {
 
 void GameManager::EndSession() {
   Ending = true;
+  IsCombating = false;
   controller->EndSession();
   Enviroment->Remove();
   GameRS::Ins()->SaveSquad->ClearSave();

@@ -1,6 +1,7 @@
 #include "battle/screens/PopupHowtoPlay.h"
 
 #include "engine/content/Fields.h"
+#include "framework/sound/SoundManager.h"
 
 namespace Vastel {
 
@@ -21,7 +22,7 @@ void PopupHowtoPlay::WhenCreated() {
   btnClose->AddEvent({this, &PopupHowtoPlay::Hide});
   for (size_t i = 0; i < buttonHowToPlays.size(); i++) {
     buttonHowToPlays[i]->popup = this;
-    buttonHowToPlays[i]->Need<ButtonBase>()->AddEvent({this, [this, i] { Select(static_cast<int>(i) + 1); }});
+    buttonHowToPlays[i]->Need<ButtonBase>()->AddEvent({this, [this, i] { TurnTo(static_cast<int>(i) + 1); }});
   }
 }
 
@@ -33,6 +34,11 @@ void PopupHowtoPlay::Show() {
 
 void PopupHowtoPlay::Hide() {
   if (!animHide->IsPlaying()) animHide->Play({this, [this] { object->SetActive(false); }}, true);
+}
+
+void PopupHowtoPlay::TurnTo(int page) {
+  PlaySound("page");
+  Select(page);
 }
 
 void PopupHowtoPlay::Select(int page) {

@@ -30,6 +30,7 @@ class PopupHowtoPlay : public Component {
   void WhenCreated() override;
   void Show();
   void Hide();
+  void TurnTo(int page);  // with a sound
   void Select(int page);  // from 1
 };
 

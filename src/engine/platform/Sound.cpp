@@ -108,7 +108,8 @@ void CloseDevice() {
 
 void SetChannelVolume(int channel) {
   const Voice& voice = voices[channel];
-  float volume = std::clamp(voice.volume * voice.source->volume, 0.0f, 1.0f);
+  constexpr float kHeadroom = 0.7f;  // many voices at once must not clip
+  float volume = kHeadroom * std::clamp(voice.volume * voice.source->volume, 0.0f, 1.0f);
   if (device == Open) Mix_Volume(channel, static_cast<int>(volume * MIX_MAX_VOLUME));
 }
 

@@ -10,12 +10,13 @@ namespace Vastel {
 
 namespace {
 
-constexpr float kFadeIn = 1;  // seconds
+constexpr float kFadeIn = 1;            // seconds
+constexpr float kBelowTheBlows = 0.5f;  // volume of music and ambience
 
 void FadeIn(const Ref<SoundSource>& source, Tween& running) {
   running.Kill();
   source->SetVolume(0);
-  running = Change(source, 0.0f, 1.0f, kFadeIn, {source.get(), &SoundSource::SetVolume}).Real();
+  running = Change(source, 0.0f, kBelowTheBlows, kFadeIn, {source.get(), &SoundSource::SetVolume}).Real();
 }
 
 }  // namespace

@@ -63,6 +63,11 @@ void SoundManager::PlaySoundEffect(const SoundClip& clip, PlaySoundType type, fl
 void SoundManager::Tap() { PlaySoundEffect(tap, PlaySoundType::Override, 0.5f); }
 void SoundManager::TapChange() { PlaySoundEffect(tapChange, PlaySoundType::Override); }
 
+void PlaySound(const SoundClip& clip) {
+  if (SoundManager::Initialized())
+    SoundManager::Instance()->PlaySoundEffect(clip, SoundManager::PlaySoundType::Duplicate);
+}
+
 FIELDS(SoundManager, Component, backgroundMusic, soundEffect, home, tap, tapChange)
 
 }  // namespace Vastel

@@ -44,4 +44,7 @@ class SoundManager : public SingletonBindAlive<SoundManager> {
   void OnLoadHomeScene() { PlayBackgroundHome(); }
 };
 
+// A screen's own sound, heard together with whatever else sounds.
+void PlaySound(const SoundClip& clip);
+
 }  // namespace Vastel

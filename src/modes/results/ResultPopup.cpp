@@ -11,7 +11,8 @@
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
-#include "data/SaveLoad.h"
+#include "data/Grant.h"
+#include "data/Item.h"
 #include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/HUDManager.h"
@@ -29,6 +30,19 @@ void ResultPopup::AddEvent() { homeButton->AddEvent({this, &ResultPopup::ReloadS
 void ResultPopup::SetStatus(bool won) {
   isWin = won;
   won ? OnWin() : OnLose();
+  Pay();  // after the screen has taken the level as it was
+}
+
+void ResultPopup::Pay() {
+  CaculatorExp(/*isTut=*/false);
+  CaculatorCoin(/*isTut=*/false);
+  for (const ItemClaim& given : Give(std::exchange(earned_, {})))  // saves, also when there is nothing
+    GameManager::Instance()->controller->AddReward(given);
+}
+
+void ResultPopup::EarnExp(int amount) {
+  GameRS::Ins()->Profile->GainExp(amount);
+  GameManager::Instance()->controller->AddReward({ConstantItemID::Exp, amount});
 }
 
 void ResultPopup::OnWin() {
@@ -48,6 +62,7 @@ void ResultPopup::UpdateUI(bool status) {
   loseUI->SetActive(!status);
   homeButton->object->SetActive(false);
   ShowTeam();
+  shownLevel_ = GameRS::Ins()->Profile->currentLv;
   ShowLevel();
   ShowPercent();
   levelFill->ForceFillAmountBar(GameRS::Ins()->Profile->GetRatio());
@@ -65,7 +80,7 @@ void ResultPopup::ShowTeam() {
   }
 }
 
-void ResultPopup::ShowLevel() { currentLevelText->text = std::to_string(GameRS::Ins()->Profile->currentLv + 1); }
+void ResultPopup::ShowLevel() { currentLevelText->text = std::to_string(shownLevel_ + 1); }
 void ResultPopup::ShowPercent() { percent->text = GameRS::Ins()->Profile->GetPercentText(); }
 
 // ---- One step after the other
@@ -96,29 +111,26 @@ void ResultPopup::ShowTitle() { (isWin ? winAnim : loseAnim)->Play(); }
 void ResultPopup::ShowReachZone() { TweenExtension::To(reachZoneCanvas, 1, 0.3f); }
 
 // Each level that is gained fills the bar once and has a popup of its own.
-void ResultPopup::CheckLevelUp(int expEarn) {
-  ProfileData* profile = GameRS::Ins()->Profile;
-  const int needed = profile->GetMaxExpInLevel();
-  if (expEarn < needed) {
-    levelFill->ForceFillAmountBar(profile->GetRatio());
-    profile->AddExp(expEarn);
+void ResultPopup::CheckLevelUp() {
+  const ProfileData* profile = GameRS::Ins()->Profile;
+  if (shownLevel_ < profile->currentLv) {
+    percent->text.clear();
+    levelFill->AddOnComplete({this, &ResultPopup::ShowLevelUpPopup});
+    levelFill->FillBar(1);
+  } else {
     levelFill->AddOnComplete({this, &ResultPopup::ShowPercent});
     levelFill->FillBar(profile->GetRatio());
     Start(CloseUp());
-  } else {
-    levelFill->ForceFillAmountBar(0);
-    percent->text.clear();
-    profile->currentLv = std::min(profile->currentLv + 1, profile->maxLevel);
-    levelFill->AddOnComplete({this, [this, left = expEarn - needed] { ShowLevelUpPopup(left); }});
-    levelFill->FillBar(1);
   }
-  ShowLevel();
 }
 
-void ResultPopup::ShowLevelUpPopup(int expEarn) {
-  const ProfileData* profile = GameRS::Ins()->Profile;
-  profile->expProgress->ClaimReward(profile->currentLv);
-  profile->ShowLevelReward({this, [this, expEarn] { CheckLevelUp(expEarn); }});
+void ResultPopup::ShowLevelUpPopup() {
+  shownLevel_++;
+  ShowLevel();
+  GameRS::Ins()->Profile->ShowLevelReward(shownLevel_, {this, [this] {
+                                                          levelFill->ForceFillAmountBar(0);
+                                                          CheckLevelUp();
+                                                        }});
 }
 
 Routine ResultPopup::CloseUp() {
@@ -127,7 +139,6 @@ Routine ResultPopup::CloseUp() {
   co_await Wait(2);
   homeButton->object->SetActive(true);
   HUDManager::IgnoreUserInput(false);
-  SaveNow();
 }
 
 Routine ResultPopup::CaculatorZoneReward() {

@@ -1,16 +1,17 @@
 #pragma once
 #include "battle/screens/IngameHUD.h"
+#include "data/ItemClaim.h"
 #include "framework/frames/RewardPopups.h"
 
 namespace Vastel {
 
 class FillAmountBase;
 
-// The end of a battle, step by step: the title, how far the player came, the experience and the rewards. Each mode
-// says what it pays.
+// The end of a battle. All is paid and saved at once, then played back step by step: the title, how far the player
+// came, the experience and the rewards. Each mode says what it pays.
 class ResultPopup : public TweenFrame, public IBattleResult, public ListRows<Reward, RewardItem> {
  public:
-  Ref<ButtonBase> homeButton;  // comes last, when all is saved
+  Ref<ButtonBase> homeButton;  // comes last
   Ref<SceneObject> winUI, loseUI;
   Ref<TransitionAnimation> winAnim, loseAnim;
   std::vector<Ref<Image>> heroes;  // the player's team
@@ -31,27 +32,35 @@ class ResultPopup : public TweenFrame, public IBattleResult, public ListRows<Rew
   virtual void ReloadScene();
 
  protected:
-  // The steps, in their order.
+  // What the battle pays: a mode names it here with EarnExp and Earn, and notes whatever else is to be saved with it.
+  virtual void CaculatorExp(bool isTut) {}
+  virtual void CaculatorCoin(bool isTut) {}
+  void EarnExp(int amount);
+  void Earn(const ItemClaim& claim) { earned_.push_back(claim); }  // random items are drawn, empty claims dropped
+
+  // The steps that show it, in their order.
   virtual void OnWin();
   virtual void OnLose();
   virtual void ShowPopup();
   virtual Routine Showing();
   virtual void ShowTitle();
   virtual void ShowReachZone();
-  virtual void UpdateLevel() { Start(CloseUp()); }
-  virtual void CheckLevelUp(int expEarn);
-  virtual void ShowLevelUpPopup(int expEarn);
-  virtual void UpdateZoneReward() {}
-  virtual void CaculatorCoin(bool isTut) {}
-  virtual void CaculatorExp(bool isTut) {}
+  virtual void UpdateLevel() { CheckLevelUp(); }
+  virtual void CheckLevelUp();
+  virtual void ShowLevelUpPopup();
+  virtual void UpdateZoneReward() { Start(CaculatorZoneReward()); }
   virtual Routine CaculatorZoneReward();  // lists what the battle's controller has collected
 
  private:
+  void Pay();
   void ShowTeam();
   void ShowLevel();
   void ShowPercent();
   Routine CloseUp();
   void ArrangeRewards();
+
+  std::vector<ItemClaim> earned_;
+  int shownLevel_ = 0;  // follows the profile's, one popup at a time
 };
 
 }  // namespace Vastel

@@ -1,11 +1,8 @@
 #include "modes/results/StoryResultPopup.h"
 
-#include "battle/flow/GameController.h"
-#include "battle/flow/GameManager.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/Item.h"
-#include "data/ItemExtension.h"
 #include "engine/content/Fields.h"
 #include "framework/sound/SoundIG.h"
 #include "modes/story/ConquerorData.h"
@@ -33,50 +30,28 @@ void StoryResultPopup::UpdateUI(bool status) {
   ResultPopup::UpdateUI(status);
 }
 
-int StoryResultPopup::GetExp() const { return ProfileData::GetExpEarn(cw, cz, model->Zones.at(cz - 1).Waves(), cDiff); }
-
-void StoryResultPopup::UpdateLevel() { CheckLevelUp(GetExp()); }
-
-void StoryResultPopup::UpdateZoneReward() {
-  CaculatorExp(false);
-  Start(CaculatorZoneReward());
-  AnnounceZone();
-}
-
-// The experience is only shown: the profile has it already.
 void StoryResultPopup::CaculatorExp(bool) {
-  GameManager::Instance()->controller->AddReward({ConstantItemID::Exp, GetExp()});
+  EarnExp(ProfileData::GetExpEarn(cw, cz, model->Zones.at(cz - 1).Waves(), cDiff));
   GameRS::Ins()->Piggy->AddProgress(2 * cz * cw);
 }
 
-Routine StoryResultPopup::CaculatorZoneReward() {
-  PayLoot();
-  return ResultPopup::CaculatorZoneReward();
-}
-
 // Later zones pay more kinds.
-void StoryResultPopup::PayLoot() {
+void StoryResultPopup::CaculatorCoin(bool) {
   const CstLootCampaign& loot = *ConstantRS::Instance()->Loot.GetRef();
   const int zone = cz - 1;
-  Give({ConstantItemID::CoinID, loot.GetCoin(zone, cDiff, cw)});
-  if (zone >= 2) Give({ConstantItemID::Star, loot.GetStar(zone, cDiff, cw)});
-  if (zone >= 2) Give({ConstantItemID::Ability, loot.GetAbility(zone, cDiff, cw)});
-  if (zone >= 1) GiveRandom({ConstantItemID::RandomN, loot.GetRandomN(zone, cDiff, cw)});
-  if (zone >= 1) GiveRandom({ConstantItemID::RandomR, loot.GetRandomR(zone, cDiff, cw)});
-  if (zone >= 2) GiveRandom({ConstantItemID::RandomSR, loot.GetRandomSR(zone, cDiff, cw)});
-  if (zone >= 3) GiveRandom({ConstantItemID::RandomSSR, loot.GetRandomSSR(zone, cDiff, cw)});
-  if (zone >= 2) GiveRandom({ConstantItemID::CollectionRandom, loot.GetCollectionChip(zone, cDiff, cw)});
+  Earn({ConstantItemID::CoinID, loot.GetCoin(zone, cDiff, cw)});
+  if (zone >= 2) Earn({ConstantItemID::Star, loot.GetStar(zone, cDiff, cw)});
+  if (zone >= 2) Earn({ConstantItemID::Ability, loot.GetAbility(zone, cDiff, cw)});
+  if (zone >= 1) Earn({ConstantItemID::RandomN, loot.GetRandomN(zone, cDiff, cw)});
+  if (zone >= 1) Earn({ConstantItemID::RandomR, loot.GetRandomR(zone, cDiff, cw)});
+  if (zone >= 2) Earn({ConstantItemID::RandomSR, loot.GetRandomSR(zone, cDiff, cw)});
+  if (zone >= 3) Earn({ConstantItemID::RandomSSR, loot.GetRandomSSR(zone, cDiff, cw)});
+  if (zone >= 2) Earn({ConstantItemID::CollectionRandom, loot.GetCollectionChip(zone, cDiff, cw)});
 }
 
-void StoryResultPopup::Give(const ItemClaim& claim) {
-  if (claim.amount <= 0) return;
-  claim.Claim();
-  GameManager::Instance()->controller->AddReward(claim);
-}
-
-void StoryResultPopup::GiveRandom(const ItemClaim& claim) {
-  for (const ItemClaim& drawn : ItemExtension::Stack(ItemExtension::Open(claim)))  // opening gives them
-    GameManager::Instance()->controller->AddReward(drawn);
+void StoryResultPopup::UpdateZoneReward() {
+  ResultPopup::UpdateZoneReward();
+  AnnounceZone();
 }
 
 void StoryResultPopup::AnnounceZone() {

@@ -4,7 +4,6 @@
 namespace Vastel {
 
 class ConquerorData;
-struct ItemClaim;
 
 // The end of a campaign battle. It pays for every wave that was won, and announces a new zone.
 class StoryResultPopup : public ResultPopup {
@@ -18,16 +17,11 @@ class StoryResultPopup : public ResultPopup {
   void UpdateUI(bool status) override;
 
  protected:
-  void UpdateLevel() override;
-  void UpdateZoneReward() override;
   void CaculatorExp(bool isTut) override;
-  Routine CaculatorZoneReward() override;
+  void CaculatorCoin(bool isTut) override;
+  void UpdateZoneReward() override;
 
  private:
-  int GetExp() const;
-  void PayLoot();
-  void Give(const ItemClaim& claim);
-  void GiveRandom(const ItemClaim& claim);
   void AnnounceZone();
   int openZones_ = 0;  // index of the newest zone before this battle was won
 };

@@ -14,6 +14,7 @@
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
+#include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
 #include "enemies/EBase.h"
 #include "enemies/EliteEnemy.h"
@@ -58,6 +59,7 @@ void StoryGameController::EndWave(bool isWin) {
 void StoryGameController::WinZone() {
   GameManager::Instance()->Win();
   conqueror->UnlockNextZone();
+  SaveNow();
 }
 
 int StoryGameController::GetBonusCrystal(bool) {

@@ -37,10 +37,15 @@ int ProfileData::GetExpEarn(int wave, int zone, int maxZone, int diff) {
 }
 
 void ProfileData::AddExp(int amount) {
+  if (GainExp(amount)) ShowLevelUp();
+}
+
+bool ProfileData::GainExp(int amount) {
   constexpr int64_t kMost = 2147483647;
   ownedExp = static_cast<int>(std::clamp<int64_t>(int64_t{ownedExp} + amount, 0, kMost));
-  UpgradeLevel();
+  const bool rose = UpgradeLevel();
   Dispatch(EventKey::ExpChanged);
+  return rose;
 }
 
 bool ProfileData::UpgradeLevel() {
@@ -52,28 +57,30 @@ bool ProfileData::UpgradeLevel() {
     Tracking::SimpleTrack("system_lv_up", "reachLv", currentLv);
     if (expProgress) expProgress->ClaimReward(currentLv);
   }
-  if (currentLv > before) ShowLevelUp();
   return currentLv > before;
 }
 
 void ProfileData::ShowLevelUp() {
-  if (RewardPopup* popup = ShowLevelReward({})) popup->AddLevelSystemClose({this, &ProfileData::LevelUpSeen});
+  if (RewardPopup* popup = ShowLevelReward(currentLv, {}))
+    popup->AddLevelSystemClose({this, &ProfileData::LevelUpSeen});
 }
 
-RewardPopup* ProfileData::ShowLevelReward(Callback<> onClose) const {
+RewardPopup* ProfileData::ShowLevelReward(int level, Callback<> onClose) const {
   if (!expProgress) return nullptr;
   Ref<RewardPopup> popup;
   if (IngameHUD::HasInstance()) popup = IngameHUD::Instance()->Show<RewardPopup>();
   else if (SpecialHUD::HasInstance()) popup = SpecialHUD::Instance()->Show<RewardPopup>();
   if (!popup) return nullptr;
-  popup->UpdateUI(expProgress->GetReward(currentLv), onClose);
+  popup->UpdateUI(expProgress->GetReward(level), onClose);
   popup->SetTitle("LEVEL UP");
-  popup->SetBadge(std::to_string(currentLv + 1));
-  SoundManager::Instance()->PlaySoundEffect("level_up", SoundManager::PlaySoundType::Duplicate);
+  popup->SetBadge(std::to_string(level + 1));
+  PlaySound("level_up");
   return popup.get();
 }
 
-void ProfileData::LevelUpSeen() { UpgradeLevel(); }
+void ProfileData::LevelUpSeen() {
+  if (UpgradeLevel()) ShowLevelUp();
+}
 
 void ProfileData::SetName(const std::string& name) {
   pName = name;

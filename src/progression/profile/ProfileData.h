@@ -36,10 +36,11 @@ class ProfileData : public Data {
   std::string GetPercentText() const;  // of the level
   // What a campaign battle is worth; `zone` counts from 1.
   static int GetExpEarn(int wave, int zone, int maxZone, int diff);
-  void AddExp(int amount);
-  bool UpgradeLevel();  // answers whether a level was gained
-  // Of the level just reached; null where nothing can be shown.
-  RewardPopup* ShowLevelReward(Callback<> onClose) const;
+  void AddExp(int amount);   // announces a new level at once
+  bool GainExp(int amount);  // leaves that to the caller; answers whether a level was gained
+  bool UpgradeLevel();       // answers the same
+  // What a level has paid; null where nothing can be shown.
+  RewardPopup* ShowLevelReward(int level, Callback<> onClose) const;
 
   void SetName(const std::string& name);
   void ResetName();

@@ -65,7 +65,9 @@ void UStats::EffectOnStat() {
 }
 
 void UStats::Updating() {
-  float healing = hpRegen.Value();
+  const bool wounded = uBase->Health->currentHp < GetMaxHp();
+  const int trained = wounded && card && !uBase->isFake ? GameRS::Ins()->Collection->GetHpRegen(card->Cclass(), 0) : 0;
+  const float healing = hpRegen.Value() + static_cast<float>(trained);
   if (healing == 0) return;
   if (regenCd.IsCd()) return regenCd.Cd();
   uBase->Health->ChangeHp(static_cast<int>(healing), HitType::Heal);

@@ -52,7 +52,7 @@ void ApplyCollectionMedicOnDied(UBase* unit) {
     UBase* friendly = spawn->units[i];
     if (!friendly || friendly->IsDied) continue;
     friendly->Health->ChangeHp(heal, HitType::Heal);
-    medic.SpawnEffect(friendly->object->Position());
+    medic.SpawnEffect(unit->object->Position(), friendly->object->Position());
   }
 }
 

@@ -109,7 +109,6 @@ void GameManager::StartWave() {
   Tactic->StartWave();
   Enviroment->StartWave();
   Synergy->StartWave();
-  TechCoreSystem::Instance()->StartWave();
 }
 
 void GameManager::EndWave(bool isWin) {

@@ -1,57 +1,59 @@
 #pragma once
-#include "data/CardTypes.h"
-#include "engine/content/Content.h"
-#include "framework/core/Vastel.h"
+#include <array>
+
+#include "cards/collection/CollectionItemData.h"
+#include "data/Data.h"
 
 namespace Vastel {
 
-class CardData;
-class CharacterBase;
-
-// The talents that the player's collection gives to each class of units. For now none.
-class CollectionData : public DataAsset {
+// What the player's cards, and the levels bought for their classes, give to the units of each class.
+class CollectionData : public Data {
  public:
-  struct {
-    bool IsStrikerStun = false, IsStrikerIncreaseAtk = false;
-  } striker;
-  struct {
-    bool IsSniperCritRate = false, IsSniperHeadShot = false, IsSniperAbilityMoreDamage = false;
-    void PlayHeadShotEffect(Vec2) {}
-  } sniper;
-  struct {
-    bool IsVanguardBarrier = false, IsVanguarIncreaseAttack = false;
-  } vanguard;
-  struct {
-    bool IsRangerDoubleEvasion = false, IsRangerIncreaseAtk = false;
-    void PlayEvaEffect(Vec2) {}
-    void InvokeLastHit(CharacterBase*) {}
-  } ranger;
-  struct {
-    bool IsStealthInvisible = false, IsStealthSilent = false, IsStealthCritDamage = false;
-  } stealth;
-  struct {
-    bool IsMedicIncreaseHeal = false, IsMedicIncreaseHpOnDied = false;
-    void SpawnEffect(Vec2) {}
-  } medic;
-  struct {
-    bool IsEnergizeIncreaseAp = false, IsEnergizeAbilityCritable = false, IsEnergizeDoubleAbility = false;
-    void AddAp(int) {}
-  } energize;
-  struct {
-    bool IsCommanderDecreaseMaxMp = false;
-    int GetCurrentValue() const { return 0; }  // more mana with each gain
-  } commander;
+  CollectionStrikerData striker;
+  CollectionVanguardData vanguard;
+  CollectionRangerData ranger;
+  CollectionStealthData stealth;
+  CollectionMedicData medic;
+  CollectionEnergizeData energize;
+  CollectionSniperData sniper;
+  CollectionCommanderData commander;
+  CollectionScoutData scout;
 
-  int GetAttack(CClass, int value, int maxHp) { return value; }
-  int GetHp(CClass, int value) { return value; }
-  int GetAp(CClass, int value) { return value; }
-  int GetAspd(CClass, int value) { return value; }
-  int GetHit(CClass, int value) { return value; }
-  int GetEvasion(CClass, int value) { return value; }
-  float GetMoveSpeed(CClass, float value) { return value; }
+  static bool IsOpen();  // together with the daily mode; before that no talent acts
 
-  void Equip(CardData*) {}  // the player owns another card
-  void ActiveTalent(CardData*) {}
+  std::array<CollectionItemData*, 9> Entries();  // in the order of the save
+  CollectionItemData* GetEntry(CClass type);     // null for a class without one
+
+  void InitData();             // counts the owned cards anew
+  void Equip(CardData* card);  // the player owns another one
+  void ActiveTalent(CardData* card);
+  bool Notiable();
+
+  // A unit's stat with the bonus of its class.
+  int GetAttack(CClass type, int baseValue, int maxHp) const;
+  int GetAp(CClass type, int baseValue) const;
+  int GetHp(CClass type, int baseValue) const { return baseValue + Bonus(vanguard, type); }
+  int GetAspd(CClass type, int baseValue) const { return baseValue + Bonus(ranger, type); }
+  int GetEvasion(CClass type, int baseValue) const { return baseValue + Bonus(stealth, type); }
+  int GetHpRegen(CClass type, int baseValue) const { return baseValue + Bonus(medic, type); }
+  int GetHit(CClass type, int baseValue) const { return baseValue + Bonus(sniper, type); }
+  int GetMpGain(CClass type, int baseValue) const { return baseValue + Bonus(commander, type); }
+  float GetMoveSpeed(CClass type, float baseValue) const { return baseValue + static_cast<float>(Bonus(scout, type)); }
+
+  void LoadFJson(const Json& node) override;
+  Json Save2Json() override;
+
+ private:
+  static int Bonus(const CollectionItemData& entry, CClass type) {
+    return entry.Type == type ? entry.GetCurrentValue() : 0;
+  }
+};
+
+// Lets a battle count the collection anew and pay out the rangers' kills.
+class CollectionSystem : public Component {
+ public:
+  void InitData();
+  void StartWave();
 };
 
 }  // namespace Vastel

@@ -1,5 +1,6 @@
 #include "home/menu/ToolbarScaler.h"
 
+#include "cards/collection/CollectionData.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
@@ -51,6 +52,7 @@ void ToolbarScaler::AssignUI() {
     cType_ = ToolBarType::Card;
     PanelOf(ToolBarType::Home)->Visible(false);
   }
+  PanelOf(ToolBarType::Collection);  // counts the talents for the next battle, whether it is opened or not
   MoveFrameSelect(static_cast<int>(cType_));
   HomeHUD::Instance()->Show(PanelOf(cType_));
 }
@@ -72,6 +74,7 @@ void ToolbarScaler::UpdateStateTab() {
   Tab(ToolBarType::Shop)->SetState(step >= GameProgressStep::UnlockShop);
   Tab(ToolBarType::Card)->SetState(step >= GameProgressStep::UnlockCard);
   Tab(ToolBarType::TechCore)->SetState(step >= GameProgressStep::UnlockTechcore);
+  Tab(ToolBarType::Collection)->SetState(CollectionData::IsOpen());
 }
 
 void ToolbarScaler::CheckNoti(ToolBarType type) { Tab(type)->Need<ANotiListener>()->CheckToShow(); }

@@ -1,3 +1,4 @@
+#include "cards/upgrade/CardUpgrade.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
@@ -6,15 +7,9 @@
 #include "framework/widgets/Noti.h"
 
 namespace Vastel {
-namespace {
 
-bool CanGrow(const CardData* card) {
-  return card && (card->Upgradeable() || card->StarUpgradeable() || card->AbilityUpgradeable());
-}
-
-}  // namespace
-
-DOT_CONDITION(CardTabDotNotiCondition, GameRS::Ins()->Tut->CurrentStep > GameProgressStep::UnlockShop &&
-                                           std::ranges::any_of(GameRS::Ins()->Cards->GetCurrentCard(), CanGrow))
+DOT_CONDITION(CardTabDotNotiCondition,
+              GameRS::Ins()->Tut->CurrentStep > GameProgressStep::UnlockShop &&
+                  std::ranges::any_of(GameRS::Ins()->Cards->GetCurrentCard(), CardUpgrade::CanGrow))
 
 }  // namespace Vastel

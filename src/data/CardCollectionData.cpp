@@ -79,17 +79,12 @@ void CardCollectionData::Equip(CardData* card, int pos) {
 }
 
 void CardCollectionData::EquipByTeam(CardData* card, int team, int pos) {
-  SynergyData* synergy = GameRS::Ins()->Synergy;
   Ref<CardData>& slot = teams_[team][pos];
-  if (slot) {
-    slot->SetEquip(false);
-    synergy->UnEquip(slot);
-  }
+  if (slot) slot->SetEquip(false);
   slot = card;
   card->SetEquipPos(pos);
   card->SetEquip(true);
-  synergy->Equip(card);
-  synergy->AddModel();
+  GameRS::Ins()->Synergy->InitData();  // counts the battle team, which need not be this one
   Dispatch(EventKey::OnEquipCard);
   Dispatch(EventKey::ReSortCurrentFilter);
 }

@@ -1,6 +1,9 @@
 #include "home/menu/ToolbarScaler.h"
 
 #include "cards/collection/CollectionData.h"
+#include "cards/screen/CardPanel.h"
+#include "cards/upgrade/CardInfoPopup.h"
+#include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
@@ -55,6 +58,7 @@ void ToolbarScaler::AssignUI() {
   PanelOf(ToolBarType::Collection);  // counts the talents for the next battle, whether it is opened or not
   MoveFrameSelect(static_cast<int>(cType_));
   HomeHUD::Instance()->Show(PanelOf(cType_));
+  if (trial == TrialPosition::CardInfo) CardInfoPopup::Open(GameRS::Ins()->Cards->GetBaseCard(GameRS::Ins()->TrialId));
 }
 
 void ToolbarScaler::AssignEvent() {
@@ -146,6 +150,7 @@ void ToolbarScaler::TutShowShop() {
 void ToolbarScaler::TutShowCard() {
   tutorialGroup->SetActive(false);
   ShowCardPanel();
+  if (Ref<CardPanel> cards = CardPanel::Current()) cards->TutFocusCard();
   UpdateStateTab();
 }
 

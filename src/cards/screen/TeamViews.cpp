@@ -1,0 +1,114 @@
+#include "cards/screen/TeamViews.h"
+
+#include "cards/screen/CardPanel.h"
+#include "data/CardCollectionData.h"
+#include "data/GameRS.h"
+#include "data/SaveLoad.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+
+namespace Vastel {
+
+FIELDS(TeamTabs, Component, tabs, powerValue)
+FIELDS(CardEquipmentView, Component, cards, teams)
+FIELDS(EquipCardView, Component, teams, items, itemSelected, equipped, hint, closeButton)
+
+namespace {
+
+CardCollectionData* PlayerCards() { return GameRS::Ins()->Cards; }
+
+void BindTeam(const std::vector<Ref<CardItemView>>& cells, int team) {
+  for (int slot = 0; slot < CardCollectionData::kSlots; slot++)
+    cells.at(slot)->Initialize(PlayerCards()->GetTeam(team)[slot], {});
+}
+
+}  // namespace
+
+// ---- TeamTabs
+
+void TeamTabs::WhenCreated() {
+  for (int team = 0; team < std::ssize(tabs); team++) tabs[team]->AddEvent({this, [this, team] { onChosen(team); }});
+}
+
+void TeamTabs::Show(int team) {
+  for (int i = 0; i < std::ssize(tabs); i++) tabs[i]->OnSelect(i == team, /*alpha=*/1);
+  powerValue->text = std::to_string(PlayerCards()->GetPower(team));
+}
+
+// ---- CardEquipmentView
+
+void CardEquipmentView::WhenCreated() {
+  teams->onChosen = {this, &CardEquipmentView::OpenTeam};
+  EventDispatcher::Instance()->AddListener<EventKey::UIdSelected>({this, &CardEquipmentView::UpdateItemView});
+}
+
+void CardEquipmentView::Initialize() { OpenTeam(PlayerCards()->equipTeam); }
+
+void CardEquipmentView::OpenTeam(int index) {
+  PlayerCards()->SetCurrentTeam(index);
+  PlayerCards()->SetEquipTeam(index);
+  GetInParents<UnitTabView>()->UpdateUI();
+  CardPanel::CheckTabDot();
+  Dispatch(EventKey::OnChangerTeam);
+}
+
+void CardEquipmentView::UpdateUI() {
+  BindTeam(cards, PlayerCards()->currentTeam);
+  UpdatePower();
+}
+
+void CardEquipmentView::UpdatePower() { teams->Show(PlayerCards()->currentTeam); }
+
+void CardEquipmentView::UpdateItemView(EventKey::UIdSelected selected) {
+  if (selected.IsOnBoard) return;
+  for (const auto& cell : cards)
+    if (cell->Model && cell->Model->uId == selected.uid) cell->UpdateUI();
+}
+
+// ---- EquipCardView
+
+void EquipCardView::WhenCreated() {
+  teams->onChosen = {this, &EquipCardView::OpenTeam};
+  closeButton->AddEvent({this, &EquipCardView::Close});
+  for (int slot = 0; slot < std::ssize(items); slot++) {
+    items[slot]->equipPos = slot;
+    items[slot]->onEquiped = {this, &EquipCardView::OnEquip};
+  }
+}
+
+void EquipCardView::Open(CardData* card, Callback<> onEquipped, Callback<> onClosed) {
+  card_ = card;
+  onEquipped_ = onEquipped;
+  onClosed_ = onClosed;
+  object->SetActive(true);
+  itemSelected->Show(card);
+  OpenTeam(PlayerCards()->currentTeam);
+}
+
+void EquipCardView::OpenTeam(int index) {
+  cteam_ = index;
+  teams->Show(index);
+  BindTeam(items, index);
+  const bool isEquipped = PlayerCards()->HasEquip(card_, index);
+  equipped->SetActive(isEquipped);
+  hint->SetActive(!isEquipped);
+  for (const auto& slot : items) {
+    slot->SelectButtonStatus(!isEquipped);
+    if (isEquipped) slot->face->Grey();
+  }
+}
+
+void EquipCardView::OnEquip(int slot) {
+  PlayerCards()->EquipByTeam(card_, cteam_, slot);
+  SaveNow();
+  Hide();
+  onEquipped_();
+  CardPanel::CheckTabDot();
+}
+
+void EquipCardView::Close() {
+  Hide();
+  onClosed_();
+}
+
+}  // namespace Vastel

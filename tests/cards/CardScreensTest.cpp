@@ -178,6 +178,11 @@ TEST_F(CardScreensTest, TheRowChoosesTheBattleTeamAndThePickerDoesNot) {
   EXPECT_EQ(Cards().equipTeam, 2);
   TapCard(*game, kScrap);
   Tap("infoButton");
+  EXPECT_TRUE(Info().notiNewSelect->IsActive());
+  Tap("mainFrame/closeButton");
+  TapCard(*game, kScrap);
+  Tap("infoButton");
+  EXPECT_FALSE(Info().notiNewSelect->IsActive()) << "a card is new only once";
   Tap("btnSelect");
   Tap("team2");
   Tap("items/slot4");

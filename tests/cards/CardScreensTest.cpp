@@ -10,6 +10,7 @@
 #include "data/UnitSkillData.h"
 #include "framework/core/EventDispatcher.h"
 #include "home/menu/ToolbarScaler.h"
+#include "play/Inspector.h"
 #include "play/Player.h"
 #include "progression/profile/ProfileData.h"
 #include "units/UAttackComponent.h"
@@ -100,6 +101,23 @@ TEST_F(CardScreensTest, TheNextBattleGetsExactlyWhatTheUpgradesPromised) {
     const int skillLevel = unit->object->Find("ultimateAttack")->Need<UAttackComponent>()->skillLevel;
     EXPECT_EQ(Fmt("Level 2: {0}", PercentOf(unit->GetAp(), unit->data->ability->items[skillLevel].Value)),
               promise.ability);
+  }
+}
+
+TEST_F(CardScreensTest, EveryCardFitsItsPosterAndItsAbilityPageAtTheTop) {
+  for (const auto& card : Cards().cards) {
+    SCOPED_TRACE(card->uId);
+    card->SetOwner();
+    card->SetInfo(99, 4);
+    card->ability->SetLevel(4);
+    CardInfoPopup::Open(card);
+    game->Play(0.3f);
+    EXPECT_EQ(Inspector::LayoutFlaws(), std::vector<std::string>{});
+    EXPECT_TRUE(Info().goMaxUpgrade->IsActive());
+    Tap("btnUpAbility");
+    EXPECT_EQ(Inspector::LayoutFlaws(), std::vector<std::string>{});
+    EXPECT_FALSE(game->Tap("btnUpgrade"));
+    PopupHUD::Instance()->HideAll();
   }
 }
 

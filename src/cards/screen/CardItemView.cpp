@@ -5,7 +5,6 @@
 #include "cards/upgrade/CardUpgrade.h"
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
-#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -79,13 +78,8 @@ void CardItemView::ReUpdateUI() {
 
 void CardItemView::TutRaise() { Need<Canvas>()->inherits = false; }
 
-void CardItemView::TutDisableButton() {
-  selectButton->interactable = equipButton->interactable = false;
-  closeInfoButton->interactable = GameRS::Ins()->Tut->CurrentStep > GameProgressStep::UnlockCard;
-}
-
-void CardItemView::TutEnableButton() {
-  selectButton->interactable = equipButton->interactable = closeInfoButton->interactable = true;
+void CardItemView::SetOtherButtons(bool on) {
+  selectButton->interactable = equipButton->interactable = closeInfoButton->interactable = on;
 }
 
 }  // namespace Vastel

@@ -31,8 +31,8 @@ class CardItemView : public ItemView<Ref<CardData>> {
   void SelectButtonStatus(bool status) { selectButton->interactable = status; }
 
   void TutRaise();  // above the tutorial's cover, until it is drawn anew
-  void TutDisableButton();
-  void TutEnableButton();
+  void TutDisableButton() { SetOtherButtons(/*on=*/false); }
+  void TutEnableButton() { SetOtherButtons(/*on=*/true); }
 
  private:
   void OnSelect();
@@ -40,6 +40,7 @@ class CardItemView : public ItemView<Ref<CardData>> {
   void OnEquip();
   void ShowInfo();
   void ReUpdateUI();
+  void SetOtherButtons(bool on);  // all but `infoButton`
 };
 
 }  // namespace Vastel

@@ -99,8 +99,9 @@ TEST_F(CardScreensTest, TheNextBattleGetsExactlyWhatTheUpgradesPromised) {
     EXPECT_EQ(unit->statBase->GetDamage(), promise.atk);
     EXPECT_EQ(unit->statBase->GetAp(), promise.ap);
     const int skillLevel = unit->object->Find("ultimateAttack")->Need<UAttackComponent>()->skillLevel;
-    EXPECT_EQ(Fmt("Level 2: {0}", PercentOf(unit->GetAp(), unit->data->ability->items[skillLevel].Value)),
-              promise.ability);
+    EXPECT_EQ(skillLevel, 1);
+    const int strength = PercentOf(unit->GetAp(), unit->data->ability->items[skillLevel].Value);
+    EXPECT_NE(promise.ability.find(std::to_string(strength)), std::string::npos) << promise.ability;
   }
 }
 

@@ -14,14 +14,15 @@
 
 namespace Vastel {
 
-FIELDS(UpgradeStepView, Component, label, sign, goFrameSelect)
+FIELDS(UpgradeStepView, Component, number, label, sign, goFrameSelect)
 FIELDS(CardUpgradePopup, TweenFrame, txtTitle, btnTabStar, btnTabAbility, starGroup, abilityGroup, priceGroup, maxGroup,
        notice, currentCard, reachCard, currentStars, needStars, imgAbilityIcon, imgNeed, txtAbilityName, txtAbilityDes,
        txtCurrentLevelAbility, txtNeed, maxText, groups, btnUpgrade, btnMore)
 
 void UpgradeStepView::Show(const std::string& text, bool open, bool current) {
+  number->text = std::to_string(object->SiblingIndex() + 1);
   label->text = text;
-  label->color = open ? Palette::Paper : Palette::Haze;
+  number->color = label->color = open ? Palette::Paper : Palette::Haze;
   sign->sprite = open ? "star_flat" : "lock";
   sign->color = open ? Palette::Gold : Palette::Lilac;
   goFrameSelect->SetActive(current);

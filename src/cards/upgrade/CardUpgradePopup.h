@@ -11,7 +11,7 @@ namespace Vastel {
 // One of the five stars or ability levels, with what it brings.
 class UpgradeStepView : public Component {
  public:
-  Ref<Text> label;
+  Ref<Text> number, label;
   Ref<Image> sign;
   Ref<SceneObject> goFrameSelect;
   void Show(const std::string& text, bool open, bool current);

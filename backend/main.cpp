@@ -1,6 +1,6 @@
-// The stand-in server: speaks the game's protocol for play and tests on one machine. Everything it knows is forgotten
-// when it ends.
-//   backend [--port N] [--test-controls]
+// The stand-in server: speaks the game's protocol for play and tests on one machine.
+//   backend [--port N] [--data FILE] [--test-controls]
+// It keeps saves and names in the data file, or in memory without one.
 // Port 0 takes a free one. Prints "LISTENING <port>" when it is ready.
 #include <httplib.h>
 
@@ -14,6 +14,8 @@
 #include <string>
 #include <thread>
 #include <vector>
+
+#include "Players.h"
 
 using Json = nlohmann::ordered_json;
 using Fields = std::vector<std::pair<std::string, std::string>>;  // in the order of the body
@@ -72,7 +74,7 @@ int64_t Number(const Fields& fields, std::string_view name, int64_t fallback) {
 
 class Backend {
  public:
-  explicit Backend(bool testControls) : testControls_(testControls) {}
+  Backend(const std::string& dataFile, bool testControls) : testControls_(testControls), players_(dataFile) {}
 
   // Answers a request, or nothing when the connection shall break off.
   std::optional<Reply> Answer(const std::string& method, const std::string& path, const Fields& fields) {
@@ -98,7 +100,6 @@ class Backend {
   }
 
  private:
-  using Player = std::pair<std::string, std::string>;  // package and user id
   struct Call {
     std::vector<std::string> required;
     std::string (Backend::*answer)(const Fields&);
@@ -107,25 +108,20 @@ class Backend {
 
   static Player Who(const Fields& fields) { return {Value(fields, "package"), Value(fields, "uid")}; }
 
-  std::string GetData(const Fields& fields) {
-    auto save = saves_.find(Who(fields));
-    return save == saves_.end() ? "{}" : save->second;
-  }
+  std::string GetData(const Fields& fields) { return players_.SaveOf(Who(fields)).value_or("{}"); }
   // Keeps the text as it came: printed anew, it might lose the last digits of large numbers.
   std::string SaveData(const Fields& fields) {
     std::string data = Value(fields, "data");
     auto save = nlohmann::json::parse(data, nullptr, false);  // the ordered kind overflows the stack on a deep tree
-    if (save.is_object() && !save.empty()) saves_[Who(fields)] = std::move(data);
+    if (save.is_object() && !save.empty()) players_.SetSave(Who(fields), data);
     return "{}";
   }
   std::string Submit(const Fields& fields) {
-    names_[Who(fields)] = Value(fields, "name");
+    players_.SetName(Who(fields), Value(fields, "name"));
     return "{}";
   }
   std::string CheckUser(const Fields& fields) {
-    for (auto& [player, name] : names_)
-      if (name == Value(fields, "name") && player != Who(fields)) return "1";
-    return "0";
+    return players_.OtherHas(Who(fields), Value(fields, "name")) ? "1" : "0";
   }
   std::string SetPower(const Fields&) { return "{}"; }
 
@@ -168,14 +164,13 @@ class Backend {
     if (path == "/__test/time") {
       fixedTime_ = Number(fields, "t", 0);
     } else if (path == "/__test/save") {
-      saves_[{Value(fields, "package", "com.vastel.ironvale"), Value(fields, "uid")}] = Value(fields, "data");
+      players_.SetSave({Value(fields, "package", "com.vastel.ironvale"), Value(fields, "uid")}, Value(fields, "data"));
     } else if (path == "/__test/fault") {
       Fault& fault = faults_[Value(fields, "path")] = {Number(fields, "times", 1), Number(fields, "delay_ms", 0)};
       if (Find(fields, "status")) fault.status = Number(fields, "status", 0);
       if (Find(fields, "body")) fault.body = Value(fields, "body");
     } else if (path == "/__test/reset") {
-      saves_.clear();
-      names_.clear();
+      players_.Clear();
       faults_.clear();
       requests_ = Json::array();
       fixedTime_ = 0;
@@ -187,7 +182,7 @@ class Backend {
 
   const bool testControls_;
   std::mutex mutex_;
-  std::map<Player, std::string> saves_, names_;
+  Players players_;
   std::map<std::string, Fault> faults_;
   Json requests_ = Json::array();
   int64_t fixedTime_ = 0;
@@ -201,17 +196,19 @@ const std::map<std::string, Backend::Call> Backend::kCalls = {
     {"/api/v1/gacha/set-power", {{"version", "test", "zone", "mode", "power"}, &Backend::SetPower}},
 };
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
   int port = 0;
+  std::string dataFile = ":memory:";
   bool testControls = false;
   for (int i = 1; i < count; i++) {
     std::string_view argument = arguments[i];
     if (argument == "--test-controls") testControls = true;
     else if (argument == "--port" && i + 1 < count) port = std::atoi(arguments[++i]);
-    else return std::cerr << "backend [--port N] [--test-controls]\n", 2;
+    else if (argument == "--data" && i + 1 < count) dataFile = arguments[++i];
+    else return std::cerr << "backend [--port N] [--data FILE] [--test-controls]\n", 2;
   }
 
-  Backend backend(testControls);
+  Backend backend(dataFile, testControls);
   auto respond = [&](const httplib::Request& request, httplib::Response& response, const Fields& fields) {
     std::optional<Reply> reply = backend.Answer(request.method, request.path, fields);
     if (!reply) return response.set_content_provider(1, "text/plain", [](size_t, size_t, auto&) { return false; });
@@ -233,4 +230,7 @@ int main(int count, char** arguments) {
     return std::cerr << "The port is taken.\n", 1;
   std::cout << "LISTENING " << port << std::endl;
   server.listen_after_bind();
+} catch (const std::exception& failure) {
+  std::cerr << failure.what() << "\n";
+  return 1;
 }

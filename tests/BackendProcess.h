@@ -15,7 +15,7 @@
 // The stand-in server with its test controls, for as long as this lives. The setting BackendBaseUrl names it meanwhile.
 class BackendProcess {
  public:
-  BackendProcess() {
+  explicit BackendProcess(std::string dataFile = ":memory:") {
     int output[2];
     if (pipe(output)) abort();
     posix_spawn_file_actions_t actions;
@@ -23,7 +23,8 @@ class BackendProcess {
     posix_spawn_file_actions_adddup2(&actions, output[1], STDOUT_FILENO);
     posix_spawn_file_actions_addclose(&actions, output[0]);
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "backend";
-    char* arguments[] = {program.data(), const_cast<char*>("--test-controls"), nullptr};
+    char* arguments[] = {program.data(), const_cast<char*>("--test-controls"), const_cast<char*>("--data"),
+                         dataFile.data(), nullptr};
     if (posix_spawn(&process_, program.c_str(), &actions, nullptr, arguments, environ)) abort();
     posix_spawn_file_actions_destroy(&actions);
     close(output[1]);
@@ -42,7 +43,7 @@ class BackendProcess {
   BackendProcess(const BackendProcess&) = delete;
 
   // Straight to the server, past the game.
-  engine::HttpReply Get(const std::string& path) { return engine::Transfer(url + path); }
+  engine::HttpReply Get(const std::string& path) { return engine::Transfer(url + path, nullptr, engine::kPostLimits); }
   engine::HttpReply Post(const std::string& path, const engine::Http::Fields& fields) {
     std::string form = engine::EncodeForm(fields);
     return engine::Transfer(url + path, &form);

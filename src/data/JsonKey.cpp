@@ -36,9 +36,11 @@ int Int(const Json& value, int fallback) {
 
 }  // namespace
 
-// Nothing of ours lies as deep as what is left out here, and copying it would overflow the stack.
+// Nothing of ours lies as deep as what is left out here, and copying it would overflow the stack. Nor
+// has anything of ours as many values: the time to read them grows with their square.
 Json JK::Parse(const std::string& text, const Json& ifBroken) {
-  constexpr int kDeepest = 32;
+  constexpr int kDeepest = 32, kMostValues = 12000;
+  if (std::ranges::count(text, ',') > kMostValues) return ifBroken;
   auto shallow = [](int depth, Json::parse_event_t, Json&) { return depth < kDeepest; };
   Json parsed = Json::parse(text, shallow, false);
   if (parsed.is_discarded()) return ifBroken;

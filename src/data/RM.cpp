@@ -31,23 +31,21 @@ void RM::GetRealTime1(Callback<> onCompleted) {
 }
 
 void RM::FetchTime(Callback<bool> done) {
-  auto answered = [this, done](std::string reply) {
-    SetTime(reply);
-    done(true);
-  };
+  auto answered = [this, done](std::string reply) { done(SetTime(reply)); };
   GameURL::Get(GameURL::RealTime, {this, answered}, {this, [done](std::string) { done(false); }});
 }
 
-void RM::SetTime(const std::string& reply) {
+bool RM::SetTime(const std::string& reply) {
   constexpr int kHour = 3600, kAhead = 207;  // seconds
   constexpr int64_t kLatest = 253402300799;  // the end of the year 9999
   int64_t time = JK::GetLong(JK::Parse(reply), "t", 0);
   if (time <= 0 || time > kLatest) {
-    LogWarning("the server's answer holds no time; the device's clock counts");
-    return SetDeviceTime();
+    LogWarning("the server's answer holds no time");
+    return false;
   }
   RealTime = DateTime::FromSeconds(time + Use().clock->BaseOffsetMinutes() / 60 * kHour);
   RealTimeOffset = time + kAhead;
+  return true;
 }
 
 void RM::SetDeviceTime() {

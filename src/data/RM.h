@@ -30,8 +30,8 @@ class RM : public SingletonBindAlive<RM> {
   void GetRealTime1(Callback<> onCompleted = {});
 
  private:
-  void FetchTime(Callback<bool> done);  // false: the server didn't answer
-  void SetTime(const std::string& reply);
+  void FetchTime(Callback<bool> done);     // false: the server told no time
+  bool SetTime(const std::string& reply);  // false: it holds none
   void SetDeviceTime();
   void Load(Callback<> onLoadDone);
 };

@@ -76,7 +76,8 @@ std::string Print(const Json& part) { return part.dump(-1, ' ', false, Json::err
 void SaveLoad::Save() {
   bool forced = std::exchange(ForceSave, false);
   if (!loaded || !(forced || MaySave())) return;
-  Use().files->Replace(GameURL::DataPath, WriteDocument(), GameURL::PreviousDataPath);
+  unwritten_ = WriteDocument();
+  if (Use().files->Replace(GameURL::DataPath, unwritten_, GameURL::PreviousDataPath)) unwritten_.clear();
   if (PSave::PlayAsAccount && GameLogin::Initialized()) GameLogin::Instance()->UploadUserData();
 }
 
@@ -106,6 +107,7 @@ std::string SaveLoad::WriteDocument() const {
 void SaveLoad::Load() {
   loaded = false;
   unread_.clear();
+  unwritten_.clear();
   Json document = ReadDocument();
   std::vector<Block> blocks(std::begin(kBlocks), std::end(kBlocks));
   std::ranges::sort(blocks, {}, &Block::loadAt);
@@ -152,11 +154,18 @@ Json SaveLoad::ReadDocument() {
 
 std::string SaveLoad::LoadStringLocalData() { return HandleFile::ReadString(GameURL::DataPath); }
 
+std::string SaveLoad::NewestText() const { return loaded && !unwritten_.empty() ? unwritten_ : LoadStringLocalData(); }
+
+bool SaveLoad::IsUnreadable() {
+  const bool found = ReadDocument().is_object();
+  return Use().files->Unreadable(GameURL::DataPath) || (!found && Use().files->Unreadable(GameURL::PreviousDataPath));
+}
+
 bool SaveLoad::IsSave(const Json& document) { return document.contains("td") || document.contains("ivt"); }
 
 bool SaveLoad::SaveLocalData(const std::string& text) {
   if (!IsSave(JK::Parse(text))) return false;
-  return Use().files->Replace(GameURL::DataPath, text, GameURL::PreviousDataPath);
+  return text == LoadStringLocalData() || Use().files->Replace(GameURL::DataPath, text, GameURL::PreviousDataPath);
 }
 
 void SaveLoad::WhenAppPauses() {

@@ -23,6 +23,8 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
   // The document's text: as it is stored, and as it came down from the server. A text that is no save is refused.
   static std::string LoadStringLocalData();
   static bool SaveLocalData(const std::string& text);
+  std::string NewestText() const;  // also when the disk had no room for it
+  static bool IsUnreadable();      // there is a save, but the device does not give it
   static bool IsSave(const Json& document);
   // A damaged file is set aside, and the one before it takes its place. Null for a new player.
   static Json ReadDocument();
@@ -37,6 +39,7 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
   void KeepUnchanged(const Json& document);
   std::string WriteDocument() const;
   std::map<std::string, std::string> unread_;  // parts that could not be read: they stay as they are
+  std::string unwritten_;                      // the last save, when the disk did not take it
   float scaleBeforePause_ = 1;                 // a paused game stays paused
 };
 

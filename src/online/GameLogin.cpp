@@ -8,9 +8,11 @@
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
+#include "engine/ui/Input.h"
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/text/Language.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
 #include "online/SaveUpload.h"
@@ -20,15 +22,17 @@ namespace Vastel {
 
 FIELDS(LoginMessage, Component, btnLoad, btnKeep, btnClose, showAnimation, hideAnimation)
 FIELDS(LogoutMessage, TweenFrame, btnCancel, btnConfirm)
-FIELDS(DownloadDataPopup, Component, btnQuit)
-FIELDS(GameLogin, Component, mainFrame, warningGroup, loginButton, signinGuest, cancelSignGuest, confirmSignGuest,
-       lockbar, version, loginMessage, downloadView)
+FIELDS(DownloadDataPopup, Component, message, btnQuit)
+FIELDS(GameLogin, Component, mainFrame, warningGroup, startsAnew, loginButton, signinGuest, cancelSignGuest,
+       confirmSignGuest, lockbar, version, loginMessage, downloadView)
 
 namespace {
 
 void Download(Callback<std::string> done, Callback<std::string> failed) {
   GameURL::Post(GameURL::DownloadData, GameLogin::GetUserId(), {{"version", GameURL::DefaultVersion}}, done, failed);
 }
+
+bool HasSave() { return Use().files->Exists(GameURL::DataPath) || Use().files->Exists(GameURL::PreviousDataPath); }
 
 void TellSettings() { Dispatch(EventKey::OnLoginGPSFinish); }
 
@@ -100,7 +104,8 @@ void DownloadDataPopup::WhenCreated() {
   btnQuit->AddEvent([] { Use().device->Quit(); });
 }
 
-void DownloadDataPopup::Show() {
+void DownloadDataPopup::Show(const std::string& text) {
+  message->text = text;
   object->SetActive(true);
   Ref<CanvasGroup> group = Get<CanvasGroup>();
   group->alpha = 0;
@@ -111,6 +116,8 @@ void DownloadDataPopup::Show() {
 
 void GameLogin::OnAwake() {
   Time::scale = 1;
+  // Only a logout empties the device. Preferences that were lost say nothing about the save.
+  if (!PSave::FirstOpenGame.IsStored() && HasSave()) PSave::FirstOpenGame = false;
   if (PSave::FirstOpenGame) {
     Use().preferences->DeleteAll();
     HandleFile::DeleteOldData();
@@ -124,13 +131,26 @@ void GameLogin::OnAwake() {
 }
 
 void GameLogin::WhenStarted() {
+  if (SaveLoad::IsUnreadable())
+    return downloadView->Show(Language::GetKey("login_unreadable",
+                                               "Your progress is on this device, but can't be read. It stays "
+                                               "untouched. Please close the game and check its folder."));
   if (!AutoLogin()) ShowPanel();
+}
+
+void GameLogin::EachFrame() {
+  if (Input::BackPressed()) HideWarning();
+}
+
+void GameLogin::ShowWarning() {
+  startsAnew->SetActive(HasSave());
+  warningGroup->SetActive(true);
 }
 
 // Whoever signed in before comes back the same way, as soon as there is a network.
 bool GameLogin::AutoLogin() {
   bool remembered = HandleFile::ReadString(GameURL::AutoLogin).find_first_not_of(" \r\n\t") != std::string::npos;
-  if (PSave::FirstOpenGame || !remembered || !Use().network->Reachable()) return false;
+  if (PSave::FirstOpenGame || !(remembered || HasSave()) || !Use().network->Reachable()) return false;
   if (PSave::PlayAsAccount) LoginGPS();
   else LoginGuest(true);
   return true;
@@ -223,7 +243,9 @@ void GameLogin::Downloaded(std::string reply) {
 
 void GameLogin::DownloadFailed(std::string) {
   LogWarning("the player's save could not be fetched");
-  downloadView->Show();
+  downloadView->Show(Language::GetKey(
+      "login_notfetched",
+      "Your progress could not be fetched from the server. Please close the game and try again later."));
 }
 
 void GameLogin::OpenAccount() {
@@ -232,7 +254,10 @@ void GameLogin::OpenAccount() {
 }
 
 void GameLogin::UseCloudSave(std::string document) {
-  if (!StoreCloudSave(document)) return DownloadFailed("");
+  if (!StoreCloudSave(document))
+    return downloadView->Show(Language::GetKey(
+        "login_noroom",
+        "Your progress is safe on the server, but this device has no room for it. Please make some and start again."));
   ActionOnSignIn();
 }
 
@@ -329,7 +354,7 @@ std::string GameLogin::GetUserId() {
 void GameLogin::UploadUserData() {
   // Signed in, but not yet decided which save counts: the account's one must not be touched.
   if (Use().games->SignedIn() && !PSave::PlayAsAccount) return;
-  SaveUpload::Instance()->Send(GetUserId(), SaveLoad::LoadStringLocalData());
+  SaveUpload::Instance()->Send(GetUserId(), SaveLoad::Instance()->NewestText());
 }
 
 void GameLogin::ForceUploadUserData() {

@@ -40,11 +40,12 @@ class LogoutMessage : public TweenFrame {
   Callback<> onCancel_, onConfirm_;
 };
 
-// Tells that the player's progress could not be fetched; the game can only be closed.
+// Tells that the player's progress can't be reached; the game can only be closed.
 class DownloadDataPopup : public Component {
  public:
+  Ref<Text> message;
   Ref<ButtonBase> btnQuit;
-  void Show();
+  void Show(const std::string& text);
   void WhenCreated() override;
 };
 
@@ -53,6 +54,7 @@ class DownloadDataPopup : public Component {
 class GameLogin : public SingletonBindAlive<GameLogin> {
  public:
   Ref<SceneObject> mainFrame, warningGroup;
+  Ref<SceneObject> startsAnew;  // in the warning, when there is something to lose
   Ref<ButtonBase> loginButton, signinGuest, cancelSignGuest, confirmSignGuest;
   Ref<LockbarNotify> lockbar;
   Ref<Text> version;
@@ -61,6 +63,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
 
   void OnAwake() override;
   void WhenStarted() override;
+  void EachFrame() override;
 
   void LoginGPSFromSetting();
   void Logout();
@@ -76,7 +79,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   void HidePanel();
   void WaitForNetwork();
   bool AutoLogin();
-  void ShowWarning() { warningGroup->SetActive(true); }
+  void ShowWarning();
   void HideWarning() { warningGroup->SetActive(false); }
   void LoginGuest(bool automatic);
   void LoginGPS();

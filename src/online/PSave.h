@@ -8,6 +8,7 @@ namespace Vastel {
 struct StoredFlag {
   const char* key;
   bool fallback;
+  bool IsStored() const { return Use().preferences->Has(key); }
   operator bool() const { return Use().preferences->GetInt(key, fallback) != 0; }
   void operator=(bool value) const { Use().preferences->SetInt(key, value); }
 };

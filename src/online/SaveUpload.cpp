@@ -10,8 +10,9 @@
 namespace Vastel {
 namespace {
 
+// Names one text of one player on one server.
 std::string Digest(const std::string& uid, const std::string& text) {
-  return std::to_string(std::hash<std::string>()(uid + '\n' + text));
+  return std::to_string(std::hash<std::string>()(Setting("BackendBaseUrl") + '\n' + uid + '\n' + text));
 }
 
 // A number that only grows while a player goes on.
@@ -31,9 +32,10 @@ SaveUpload::Newer SaveUpload::Compare(const std::string& uid, const std::string&
     return HandleFile::ReadString(file) == Digest(uid, text);
   };
   if (GameURL::JudgeSave(onDevice) != GameURL::CloudSave::Found || onDevice == onServer) return Newer::Server;
-  // Another device has written since. One that was left running may have done so without ever fetching this save.
+  // Another device has written since. One that was left running may have done so without ever fetching this save,
+  // and a server may have dropped it: with as many battles on both sides, the last one's result is at stake.
   if (marks(GameURL::ArrivedPath, onDevice))
-    return BattlesIn(onServer) >= BattlesIn(onDevice) ? Newer::Server : Newer::Unclear;
+    return BattlesIn(onServer) > BattlesIn(onDevice) ? Newer::Server : Newer::Unclear;
   bool fromHere = marks(GameURL::ArrivedPath, onServer) || marks(GameURL::SentPath, onServer);
   return fromHere ? Newer::Device : Newer::Unclear;
 }

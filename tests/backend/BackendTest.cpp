@@ -60,3 +60,21 @@ TEST_F(BackendTest, OffersTheChestAndTheSeasonOfTheMonth) {
   EXPECT_EQ(remote["Promoted"]["smonth"], 2);
   EXPECT_EQ(remote["Power"]["enable"], false);
 }
+
+TEST(Backend, ItsFileOutlivesIt) {
+  const std::string file = testing::TempDir() + "backend-" + std::to_string(getpid());
+  Fields ann{{"uid", "ann"}, {"platform", "android"}, {"package", "p"}, {"version", "1"}, {"data", R"({"td":"a'b"})"}};
+  BackendProcess{file}.Post("/api/v1/gacha/save-data", ann);
+  EXPECT_EQ(BackendProcess(file).Post("/api/v1/gacha/get-data", ann).body, R"({"td":"a'b"})");
+  std::filesystem::remove(file);
+}
+
+TEST_F(BackendTest, ARequestFailsWhenItsReplyIsTooSlowOrTooLong) {
+  const engine::TransferLimits limits{std::chrono::milliseconds(300), 100};
+  server.Post("/__test/fault", {{"path", "/time.php"}, {"body", std::string(101, ' ')}});
+  EXPECT_EQ(engine::Transfer(server.url + "/time.php", nullptr, {std::chrono::seconds(30), 100}).error,
+            "the reply is too long");
+  server.Post("/__test/fault", {{"path", "/time.php"}, {"delay_ms", "5000"}});
+  EXPECT_EQ(engine::Transfer(server.url + "/time.php", nullptr, limits).status, 0);
+  std::this_thread::sleep_for(limits.time);  // the thread that was left behind ends
+}

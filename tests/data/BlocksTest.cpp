@@ -42,6 +42,8 @@ TEST_F(DataTest, FeaturesStartAnewAfterTheirCalendarDays) {
     DayStamp since{c.year, c.day};
     EXPECT_EQ(weekly.CheckReset(since, c.length), c.resets) << c.year << " " << c.day;
     EXPECT_EQ(weekly.resets, c.resets);
+    RM::Instance()->RealTime = DateTime::FromSeconds(c.today + c.length * kDay);
+    EXPECT_TRUE(weekly.CheckReset(since, c.length)) << "a day in the future holds up no later period";
   }
 }
 

@@ -1,6 +1,7 @@
 #include <SDL2/SDL_image.h>
 
 #include "Support.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/Visuals.h"
 #include "engine/ui/Input.h"
 
@@ -224,4 +225,23 @@ TEST_F(PaintTest, ATapFindsWhatIsNotCovered) {
   EXPECT_FALSE(game->Tap("first/btnYes"));
   EXPECT_FALSE(game->Tap("btnNo"));
   EXPECT_EQ(low->clicks, 1);
+}
+
+TEST_F(PaintTest, AFrameIsDrawnOnlyWhenItDiffers) {
+  Painter painter(Screen::width, Screen::height);
+  const SDL_Rect area{0, 0, Screen::width, Screen::height};
+  Image* box = Box({0, 0}, {2, 2}, 0xFF0000);
+  auto* text = New<Text>({0, 3});
+  text->size = 1;
+  const std::function<void()> changes[] = {[] {},
+                                           [&] { box->color.g = 1; },
+                                           [&] { box->object->local.rotation = 9; },
+                                           [&] { box->object->local.position.x = 1; },
+                                           [&] { text->text = "1"; },
+                                           [&] { text->text = "7"; }};
+  for (const auto& change : changes) {
+    change();
+    EXPECT_TRUE(painter.DrawChanges(area));
+    EXPECT_FALSE(painter.DrawChanges(area));
+  }
 }

@@ -215,3 +215,10 @@ TEST_F(HttpTest, RemoteValuesStayWhenTheServerIsGone) {
     EXPECT_EQ(Use().remote->Text("KestraneRemote"), values);
   }
 }
+
+TEST_F(EngineTest, OneCopyOfTheGameHasTheDataFolder) {
+  EXPECT_TRUE(Use().files->Claim());
+  EXPECT_FALSE(LocalServices(dataFolder).files->Claim());
+  game.reset();
+  EXPECT_TRUE(LocalServices(dataFolder).files->Claim());
+}

@@ -315,6 +315,10 @@ TEST_F(LoginTest, TheNewerOfTwoSavesGoesOnUnasked) {
   ASSERT_TRUE(AtHome());
   EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(1), 777) << "the server's: it had all of this device's";
 
+  server->cloudSave = R"({"td":{"ct":4}})";
+  Restart();
+  EXPECT_TRUE(AsksWhichSave()) << "as many battles, but the last one's result may be missing";
+
   server->cloudSave = kOther;
   Restart();
   EXPECT_TRUE(AsksWhichSave()) << "a device that was left running has sent its old progress";
@@ -364,6 +368,61 @@ TEST_F(LoginTest, AGuestWhoseNetworkIsLateKeepsTheGame) {
   ASSERT_TRUE(AtHome());
   EXPECT_FALSE(GameLogin::Instance()->warningGroup->IsActive()) << "its button would delete the save";
   EXPECT_EQ(GameRS::Ins()->Tut->NumberPlayTime, 3);
+}
+
+TEST_F(LoginTest, AGuestsSaveOutlivesTheFilesAroundIt) {
+  PlayAsGuest();
+  GameRS::Ins()->Tut->NumberPlayTime = 3;
+  SaveNow();
+  for (const auto& lost : {std::vector{"/preferences.json", "/preferences.old.json"}, {GameURL::AutoLogin}}) {
+    for (const char* file : lost) Use().files->Delete(file);
+    Restart();
+    ASSERT_TRUE(AtHome()) << lost[0];
+    EXPECT_EQ(GameRS::Ins()->Tut->NumberPlayTime, 3) << lost[0];
+  }
+}
+
+TEST_F(LoginTest, ASaveThatCannotBeReadStaysUntouched) {
+  PlayAsGuest();
+  game.reset();
+  const std::string file = dataFolder + GameURL::DataPath;
+  std::filesystem::remove(file);
+  std::filesystem::create_symlink("/proc/self/mem", file);  // not even root can read its start
+  Expect("can't be read");
+  Restart();
+  game->Play(2);
+  EXPECT_TRUE(GameLogin::Instance()->downloadView->object->IsActive());
+  EXPECT_FALSE(SaveLoad::SaveLocalData(kOther));
+  EXPECT_TRUE(std::filesystem::is_symlink(file));
+}
+
+TEST_F(LoginTest, AFullDiskKeepsNoAccountFromPlaying) {
+  game->Tap("loginButton");
+  ASSERT_TRUE(AtHome());
+  SaveNow();
+  game->Play(0.5f);
+  std::filesystem::create_directories(dataFolder + "/Cache/pd.bat.new/full");
+  Restart();
+  ASSERT_TRUE(AtHome());
+  GameRS::Ins()->Tut->NumberPlayTime = 3;
+  Expect("could not be written");
+  SaveNow();
+  game->Play(0.1f);
+  EXPECT_EQ(Json::parse(server->cloudSave)["td"]["ct"], 3);
+}
+
+TEST_F(LoginTest, NoTapPassesTheLoadingCover) {
+  game->Tap("signinGuest");
+  game->PressBack();
+  EXPECT_FALSE(game->Tap("confirmSignGuest")) << "the back key closes the warning";
+  game->Play(0.1f);
+  game->Tap("signinGuest");
+  game->Tap("confirmSignGuest");
+  ASSERT_TRUE(AtHome());
+  game->Play(0.5f);
+  EXPECT_FALSE(game->Tap("playButton"));
+  game->Play(2);
+  EXPECT_TRUE(game->Tap("playButton"));
 }
 
 TEST_F(LoginTest, ASaveThatFindsNoPlaceStaysOnTheServer) {

@@ -10,6 +10,7 @@
 #include "battle/screens/GamePlayUI.h"
 #include "battle/screens/IngameHUD.h"
 #include "data/GameRS.h"
+#include "data/SceneLoader.h"
 #include "engine/core/World.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/sound/SoundManager.h"
@@ -31,12 +32,12 @@ bool Player::ReachHome() {
   if (!game_.PlayUntil([&] { return AtHome() || game_.Tap("signinGuest"); }, 10)) return false;
   game_.Play(0.5f);
   game_.Tap("confirmSignGuest");
-  return game_.PlayUntil(AtHome, 10);
+  return game_.PlayUntil([] { return AtHome() && !SceneLoader::Instance()->loadGroup->activeSelf(); }, 10);
 }
 
 bool Player::EnterBattle() {
   game_.Play(1);
-  if (!game_.Tap("playButton")) return false;
+  if (!game_.PlayUntil([this] { return game_.Tap("playButton"); }, 3)) return false;
   return game_.PlayUntil([] { return Battle() && Battle()->Scrollable() && Board() && Board()->CardViewRemain(); }, 20);
 }
 

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
+#include <cstring>
 #include <filesystem>
 
 #include "engine/core/Callback.h"
@@ -25,6 +26,11 @@ SDL_Surface* NewPicture(int width, int height) {
   return SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
 }
 
+template <class T>
+bool SameBytes(const std::vector<T>& a, const std::vector<T>& b) {
+  return a.size() == b.size() && (a.empty() || std::memcmp(a.data(), b.data(), a.size() * sizeof(T)) == 0);
+}
+
 // The point where a ray from the middle of the box (-1 to 1) leaves it, at an angle clockwise from the top.
 Vec2 OnEdge(float degrees) {
   Vec2 ray = Rotate({0, 1}, -degrees);
@@ -44,10 +50,21 @@ Painter::Painter(int width, int height)
       textures_(renderer_.get(), false) {}
 
 void Painter::DrawFrame(const SDL_Rect& area) {
-  SDL_Color ground = ToSdl(Screen::background);
-  SDL_SetRenderDrawColor(renderer_.get(), ground.r, ground.g, ground.b, 255);
-  SDL_RenderClear(renderer_.get());
-  SDL_RenderSetViewport(renderer_.get(), &area);
+  Plan();
+  Render(area);
+}
+
+bool Painter::DrawChanges(const SDL_Rect& area) {
+  Plan();
+  const bool changed = !SameBytes(planned_.strokes, before_.strokes) || !SameBytes(planned_.corners, before_.corners);
+  if (changed) Render(area);
+  return changed;
+}
+
+void Painter::Plan() {
+  std::swap(planned_, before_);
+  planned_.strokes.clear();
+  planned_.corners.clear();
   Camera* camera = Camera::Main();
   if (!camera) return;
   camera_ = camera->object->Position();
@@ -68,6 +85,50 @@ void Painter::DrawFrame(const SDL_Rect& area) {
   }
   SetClip(whole);
   textures_.EndFrame();
+}
+
+void Painter::Render(const SDL_Rect& area) {
+  SDL_Color ground = ToSdl(Screen::background);
+  SDL_SetRenderDrawColor(renderer_.get(), ground.r, ground.g, ground.b, 255);
+  SDL_RenderClear(renderer_.get());
+  SDL_RenderSetViewport(renderer_.get(), &area);
+  SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_BLEND);
+  for (const Stroke& stroke : planned_.strokes) Render(stroke);
+}
+
+void Painter::Render(const Stroke& s) {
+  SDL_Renderer* renderer = renderer_.get();
+  if (s.texture) {
+    SDL_SetTextureColorMod(s.texture, s.color.r, s.color.g, s.color.b);
+    SDL_SetTextureAlphaMod(s.texture, s.color.a);
+  }
+  const SDL_Rect* from = s.part.w ? &s.part : nullptr;
+  switch (s.kind) {
+    case Stroke::Clip: SDL_RenderSetClipRect(renderer, &s.part); break;
+    case Stroke::Box:
+      SDL_SetRenderDrawColor(renderer, s.color.r, s.color.g, s.color.b, s.color.a);
+      SDL_RenderFillRectF(renderer, &s.to);
+      break;
+    case Stroke::Copy:
+      if (s.turn == 0 && !s.flip) SDL_RenderCopyF(renderer, s.texture, from, &s.to);
+      else SDL_RenderCopyExF(renderer, s.texture, from, &s.to, s.turn, nullptr, static_cast<SDL_RendererFlip>(s.flip));
+      break;
+    case Stroke::Triangles:
+      SDL_RenderGeometry(renderer, s.texture, planned_.corners.data() + s.firstCorner, s.corners, nullptr, 0);
+      break;
+  }
+}
+
+// Without an order the corners are taken as they come.
+void Painter::Triangles(SDL_Texture* texture, std::span<const SDL_Vertex> corners, std::span<const int> order) {
+  const int first = static_cast<int>(planned_.corners.size());
+  if (order.empty()) planned_.corners.insert(planned_.corners.end(), corners.begin(), corners.end());
+  for (int corner : order) planned_.corners.push_back(corners[corner]);
+  planned_.strokes.push_back({.texture = texture,
+                              .kind = Stroke::Triangles,
+                              .color = {255, 255, 255, 255},
+                              .firstCorner = first,
+                              .corners = static_cast<int>(planned_.corners.size()) - first});
 }
 
 void Painter::Present() { SDL_RenderPresent(renderer_.get()); }
@@ -140,40 +201,35 @@ void Painter::ClipTo(Box box) {
 
 void Painter::SetClip(const SDL_Rect& clip) {
   clip_ = clip;
-  SDL_RenderSetClipRect(renderer_.get(), &clip_);
+  planned_.strokes.push_back({.kind = Stroke::Clip, .part = clip});
 }
 
 void Painter::Copy(const Textures::Raster& raster, const SDL_Rect* from, const Spot& on, Color tint) {
-  if (!raster.texture) return;
-  SDL_Color color = ToSdl(tint);
-  SDL_SetTextureColorMod(raster.texture, color.r, color.g, color.b);
-  SDL_SetTextureAlphaMod(raster.texture, ToSdl(tint.WithAlpha(tint.a * alpha_)).a);
-  SDL_FRect to{on.x, on.y, on.w, on.h};
-  int flip = (on.flipX ? SDL_FLIP_HORIZONTAL : 0) | (on.flipY ? SDL_FLIP_VERTICAL : 0);
-  if (on.turn == 0 && !flip) SDL_RenderCopyF(renderer_.get(), raster.texture, from, &to);
-  else
-    SDL_RenderCopyExF(renderer_.get(), raster.texture, from, &to, on.turn, nullptr,
-                      static_cast<SDL_RendererFlip>(flip));
+  if (!raster.texture || (from && from->w <= 0)) return;
+  const int flip = (on.flipX ? SDL_FLIP_HORIZONTAL : 0) | (on.flipY ? SDL_FLIP_VERTICAL : 0);
+  planned_.strokes.push_back({raster.texture,
+                              Stroke::Copy,
+                              ToSdl(tint.WithAlpha(tint.a * alpha_)),
+                              from ? *from : SDL_Rect{},
+                              {on.x, on.y, on.w, on.h},
+                              on.turn,
+                              flip});
 }
 
 void Painter::Plain(Box box, Color color) {
   Spot spot = Place(box, Keep::Edges);
   if (!IsSeen(spot)) return;
   SDL_Color c = ToSdl(color.WithAlpha(color.a * alpha_));
-  if (spot.turn == 0) {
-    SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_BLEND);
-    SDL_SetRenderDrawColor(renderer_.get(), c.r, c.g, c.b, c.a);
-    SDL_FRect to{spot.x, spot.y, spot.w, spot.h};
-    SDL_RenderFillRectF(renderer_.get(), &to);
-    return;
-  }
+  if (c.a == 0) return;
+  if (spot.turn == 0)
+    return planned_.strokes.push_back({.kind = Stroke::Box, .color = c, .to = {spot.x, spot.y, spot.w, spot.h}});
   SDL_Vertex corners[4];
   for (int i = 0; i < 4; i++) {
     Vec2 at = ToScreen({box.x + (i % 3 ? box.w : 0), box.y + (i / 2 ? box.h : 0)});
     corners[i] = {{at.x, at.y}, c, {0, 0}};
   }
   constexpr int kOrder[] = {0, 1, 2, 0, 2, 3};
-  SDL_RenderGeometry(renderer_.get(), nullptr, corners, 4, kOrder, 6);
+  Triangles(nullptr, corners, kOrder);
 }
 
 void Painter::Picture(const Sprite& sprite, Box box, const Brush& brush) {
@@ -219,8 +275,6 @@ void Painter::Slices(const Art& art, const Sprite& sprite, const Spot& on, const
 // In one mesh, so that no seam shows between the slices.
 void Painter::TurnedSlices(const Textures::Raster& raster, const Cuts& x, const Cuts& y, const Spot& on, Color tint) {
   if (!raster.texture) return;
-  SDL_SetTextureColorMod(raster.texture, 255, 255, 255);
-  SDL_SetTextureAlphaMod(raster.texture, 255);
   SDL_Color color = ToSdl(tint.WithAlpha(tint.a * alpha_));
   std::vector<SDL_Vertex> corners;
   std::vector<int> order;
@@ -237,8 +291,7 @@ void Painter::TurnedSlices(const Textures::Raster& raster, const Cuts& x, const 
       int here = row * x.count + column, below = here + x.count;
       order.insert(order.end(), {here, here + 1, below, here + 1, below + 1, below});
     }
-  SDL_RenderGeometry(renderer_.get(), raster.texture, corners.data(), static_cast<int>(corners.size()), order.data(),
-                     static_cast<int>(order.size()));
+  Triangles(raster.texture, corners, order);
 }
 
 void Painter::Tiles(const Sprite& sprite, Box box, const Brush& brush, float edge, Vec2 offset) {
@@ -257,7 +310,6 @@ void Painter::Sector(const Sprite& sprite, Box box, const Brush& brush, float pa
   SDL_Texture* texture = nullptr;
   if (sprite) texture = textures_.Picture(sprite.name(), brush.look, std::lround(spot.w), std::lround(spot.h)).texture;
   SDL_Color color = ToSdl(brush.tint.WithAlpha(brush.tint.a * alpha_));
-  if (texture) SDL_SetTextureColorMod(texture, 255, 255, 255), SDL_SetTextureAlphaMod(texture, 255);
   auto vertex = [&](Vec2 unit) {  // -1 to 1 in the box
     Vec2 at = ToScreen(box.Center() + unit * box.Size() / 2);
     return SDL_Vertex{{at.x, at.y}, color, {(brush.flipX ? 1 - unit.x : 1 + unit.x) / 2, (1 - unit.y) / 2}};
@@ -271,15 +323,13 @@ void Painter::Sector(const Sprite& sprite, Box box, const Brush& brush, float pa
     last = next;
     if (corner >= end) break;
   }
-  SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_BLEND);
-  SDL_RenderGeometry(renderer_.get(), texture, fan.data(), static_cast<int>(fan.size()), nullptr, 0);
+  Triangles(texture, fan, {});
 }
 
 void Painter::Band(std::span<const Vec2> points, float width, const Sprite& sprite, Color color) {
   int px = static_cast<int>(std::lround(width * PxPerUnit()));
   if (px < 1 || points.size() < 2) return;
   SDL_Texture* texture = sprite ? textures_.Picture(sprite.name(), Look::Plain, px, px).texture : nullptr;
-  if (texture) SDL_SetTextureColorMod(texture, 255, 255, 255), SDL_SetTextureAlphaMod(texture, 255);
   SDL_Color tint = ToSdl(color.WithAlpha(color.a * alpha_));
   auto across = [&](size_t from, size_t to) {
     Vec2 along = (points[to] - points[from]).Normalized();
@@ -314,9 +364,7 @@ void Painter::Band(std::span<const Vec2> points, float width, const Sprite& spri
   std::vector<int> order;
   for (int i = 0; i < static_cast<int>(band.size()); i += 4)
     for (int corner : {0, 1, 2, 1, 3, 2}) order.push_back(i + corner);
-  SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_BLEND);
-  SDL_RenderGeometry(renderer_.get(), texture, band.data(), static_cast<int>(band.size()), order.data(),
-                     static_cast<int>(order.size()));
+  Triangles(texture, band, order);
 }
 
 void Painter::Write(const TextLayout& text, Box box, const Placing& placing, Color color) {
@@ -329,20 +377,29 @@ void Painter::Write(const TextLayout& text, Box box, const Placing& placing, Col
   const float unit = placing.unit;
   const float firstLine = placing.top ? box.y + box.h - text.capitals / 2 * unit
                                       : box.Center().y + (text.widths.size() - 1) / 2.0f * text.spacing * unit;
+  const float alignment = placing.align == Text::Align::Left ? 0 : placing.align == Text::Align::Right ? 1 : 0.5f;
+  auto atScreenSize = [px](const TextRun& run) { return Lettering{run.lettering.face, run.lettering.slant, px}; };
+  // Letters of another size are a little wider or narrower than laid out, and push their neighbours on the line.
+  auto pushOf = [&](const TextRun& run) {
+    float push = 0;
+    for (const TextRun& other : text.runs) {
+      if (other.line != run.line) continue;
+      const float wider = textures_.Letters(other.text, atScreenSize(other)).width * localPerPx - other.width * unit;
+      push += wider * ((&other < &run ? 1 : &other == &run ? 0.5f : 0) - alignment);
+    }
+    return push;
+  };
   int left = placing.visible;
   for (const TextRun& run : text.runs) {
     if (left == 0) return;
-    float start = box.x;
-    if (placing.align == Text::Align::Center) start += (box.w - text.widths[run.line] * unit) / 2;
-    if (placing.align == Text::Align::Right) start += box.w - text.widths[run.line] * unit;
+    const float start = box.x + (box.w - text.widths[run.line] * unit) * alignment;
     Vec2 middle{start + (run.x + run.width / 2) * unit, firstLine - run.line * text.spacing * unit};
     middle += Vec2{placing.shift.x, -placing.shift.y} * unit;
     if (!IsSeen(PlaceAt(middle, run.width * unit * PxPerUnit(), 2 * exact))) {
       if (left > 0) left = std::max(0, left - static_cast<int>(CountLetters(run.text)));
       continue;
     }
-    Lettering lettering = run.lettering;
-    lettering.px = px;
+    const Lettering lettering = atScreenSize(run);
     const Textures::Raster& letters = textures_.Letters(run.text, lettering);
     SDL_Rect part{0, 0, letters.width, letters.height};
     if (left > 0) {
@@ -350,11 +407,7 @@ void Painter::Write(const TextLayout& text, Box box, const Placing& placing, Col
       if (bytes < run.text.size()) part.w = std::min(part.w, lettering.Width(run.text.substr(0, bytes)));
       left = std::max(0, left - static_cast<int>(CountLetters(run.text)));
     }
-    // Letters of another size are a little wider or narrower than laid out: they keep to the side they start from.
-    float wider = letters.width * localPerPx - run.width * unit;
-    if (placing.align == Text::Align::Left) middle.x += wider / 2;
-    if (placing.align == Text::Align::Right) middle.x -= wider / 2;
-    middle.x += (part.w - letters.width) / 2.0f * localPerPx;
+    middle.x += pushOf(run) + (part.w - letters.width) / 2.0f * localPerPx;
     middle.y += (letters.capitalTop + letters.capitalHeight / 2.0f - letters.height / 2.0f) * localPerPx;
     Color tint = run.colored && placing.tags ? run.color.WithAlpha(run.color.a * color.a) : color;
     Copy(letters, &part, PlaceAt(middle, part.w * across, part.h * stretch), tint);

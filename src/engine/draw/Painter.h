@@ -1,10 +1,11 @@
 #pragma once
-#include <SDL2/SDL_rect.h>
+#include <SDL2/SDL_render.h>
 
 #include <array>
 #include <memory>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "engine/draw/Textures.h"
 #include "engine/draw/Visuals.h"
@@ -34,8 +35,9 @@ class Painter {
   explicit Painter(SDL_Renderer* window);  // takes it
   Painter(int width, int height);          // a picture
 
-  void DrawFrame(const SDL_Rect& area);  // all that is visible now, on a part of the window or picture
-  void Present();                        // on the window
+  void DrawFrame(const SDL_Rect& area);    // all that is visible now, on a part of the window or picture
+  bool DrawChanges(const SDL_Rect& area);  // the same, unless it would look like the frame before
+  void Present();                          // on the window
   void Save(const std::string& pngFile);
   std::vector<uint32_t> Pixels();  // of a picture, as ARGB, row by row from the top
   Vec2 OutputSize() const;         // px of the window or picture
@@ -87,8 +89,27 @@ class Painter {
     std::array<float, 4> on;
     std::array<int, 4> from;  // in its texture
   };
+  struct Stroke {  // one order to the renderer; without padding, since frames are compared by their bytes
+    enum Kind { Clip, Box, Copy, Triangles };
+    SDL_Texture* texture;
+    Kind kind;
+    SDL_Color color;
+    SDL_Rect part;  // the clip; the texture's part (all of it when it has no width)
+    SDL_FRect to;
+    float turn;
+    int flip;
+    int firstCorner, corners;
+  };
+  struct Strokes {
+    std::vector<Stroke> strokes;
+    std::vector<SDL_Vertex> corners;  // three for each triangle
+  };
   enum class Keep : uint8_t { Edges, Size };  // what stays exact when a box is moved onto whole pixels
 
+  void Plan();  // the strokes of all that is visible now
+  void Render(const SDL_Rect& area);
+  void Render(const Stroke& stroke);
+  void Triangles(SDL_Texture* texture, std::span<const SDL_Vertex> corners, std::span<const int> order);
   Vec2 ToScreen(Vec2 local) const;
   float PxPerUnit() const;
   Spot Place(Box box, Keep keep) const;
@@ -104,8 +125,9 @@ class Painter {
   std::unique_ptr<SDL_Surface, SdlDeleter> surface_;  // of a picture
   std::unique_ptr<SDL_Renderer, SdlDeleter> renderer_;
   Textures textures_;
-  Pose pose_;        // of what is being drawn, in the world
-  float alpha_ = 1;  // of the groups above it
+  Strokes planned_, before_;  // of this frame and of the last one
+  Pose pose_;                 // of what is being drawn, in the world
+  float alpha_ = 1;           // of the groups above it
   SDL_Rect clip_{};
   Vec2 camera_;      // world
   float scale_ = 1;  // px per world unit

@@ -1,12 +1,13 @@
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 #include <future>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
@@ -35,6 +36,20 @@ int WriteWhole(const fs::path& file, std::string_view text) {
   return handle;
 }
 
+std::optional<std::string> ReadWhole(const fs::path& file) {
+  const int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+  if (handle < 0) return std::nullopt;
+  std::string text;
+  char chunk[16384];
+  ssize_t length;
+  while ((length = read(handle, chunk, sizeof chunk)) > 0 || (length < 0 && errno == EINTR))
+    text.append(chunk, std::max<ssize_t>(length, 0));
+  const int error = errno;
+  close(handle);
+  errno = error;
+  return length == 0 ? std::optional(std::move(text)) : std::nullopt;
+}
+
 // Waits until the disk has it all.
 bool Settle(int handle) {
   bool settled = fsync(handle) == 0;
@@ -49,17 +64,27 @@ class FolderFiles : public Files {
  public:
   explicit FolderFiles(fs::path folder) : folder_(std::move(folder)) {}
 
+  ~FolderFiles() override {
+    if (lock_ >= 0) close(lock_);
+  }
+
+  bool Claim() override {
+    if (lock_ < 0) lock_ = open(folder_.c_str(), O_RDONLY | O_CLOEXEC);
+    return flock(lock_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+  }
+  bool Unreadable(const std::string& path) override { return unreadable_.contains(path); }
   bool Exists(const std::string& path) override {
     std::error_code ignored;
     return Inside(path) && fs::is_regular_file(Place(path), ignored);
   }
   std::string Read(const std::string& path) override {
-    if (!Exists(path)) return "";
-    std::ifstream file(Place(path), std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
+    std::optional<std::string> text = Exists(path) ? ReadWhole(Place(path)) : "";
+    if (text) unreadable_.erase(path);
+    else if (unreadable_.insert(path).second) LogError("{0} can't be read: {1}", path, std::strerror(errno));
+    return std::move(text).value_or("");
   }
   bool Write(const std::string& path, std::string_view text) override {
-    if (!Inside(path)) return false;
+    if (!Inside(path) || Unreadable(path)) return false;
     fs::path file = Place(path), fresh = Fresh(path);
     // The new text has to be on the disk before it takes the name.
     int handle = WriteWhole(fresh, text);
@@ -67,7 +92,7 @@ class FolderFiles : public Files {
     return Fail(path, fresh);
   }
   bool Replace(const std::string& path, std::string_view text, const std::string& keptAs) override {
-    if (!Inside(path) || !Inside(keptAs)) return false;
+    if (!Inside(path) || !Inside(keptAs) || Unreadable(path)) return false;
     // What is kept has to be on the disk before anything takes its place.
     if (settling_.valid() && !settling_.get()) LogError("the disk did not take what was written last");
     fs::path file = Place(path), fresh = Fresh(path);
@@ -88,7 +113,7 @@ class FolderFiles : public Files {
   }
   void Delete(const std::string& path) override {
     std::error_code ignored;
-    if (Exists(path)) fs::remove(Place(path), ignored);
+    if (Exists(path) && !Unreadable(path)) fs::remove(Place(path), ignored);
   }
 
  private:
@@ -112,6 +137,8 @@ class FolderFiles : public Files {
   }
   fs::path folder_;
   std::future<bool> settling_;
+  std::set<std::string> unreadable_;
+  int lock_ = -1;  // the open folder
 };
 
 // Preferences in one JSON file, written at each change. The one before it helps out when it is damaged: without them
@@ -150,7 +177,7 @@ class FilePreferences : public Preferences {
     if (values_.is_null()) values_ = Json::object();
     return values_;
   }
-  // Null when the file is missing or damaged.
+  // Null when the file is missing, damaged or unreadable.
   Json Read(const std::string& path) {
     std::string text = files_->Read(path);
     Json read = Json::parse(text, nullptr, false);

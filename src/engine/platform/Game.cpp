@@ -17,11 +17,11 @@ namespace {
 
 constexpr float kFrame = 1 / 60.0f;
 
-// The part of the window that the game fills: all of it, or a portrait strip in the middle of a wide one.
-SDL_Rect GameArea(int width, int height) {
-  constexpr float kWidest = 9 / 16.0f;
-  int used = std::min(width, static_cast<int>(std::lround(height * kWidest)));
-  return {(width - used) / 2, 0, used, height};
+// The largest area of that shape (width by height) in the middle of the window.
+SDL_Rect GameArea(Vec2 window, float shape) {
+  const float height = std::min(window.y, window.x / shape);
+  const int w = static_cast<int>(std::lround(height * shape)), h = static_cast<int>(std::lround(height));
+  return {(static_cast<int>(window.x) - w) / 2, (static_cast<int>(window.y) - h) / 2, w, h};
 }
 
 Vec2 MiddleOnScreen(const SceneObject* object) {
@@ -45,6 +45,13 @@ void CollectNamed(const SceneObject* in, std::string_view name, std::vector<cons
   if (fits && slash != name.npos) fits = in->parent() && in->parent()->name == name.substr(0, slash);
   if (fits) found.push_back(in);
   for (const SceneObject* child : in->children()) CollectNamed(child, name, found);
+}
+
+bool MayStart() {
+  const bool found = Assets::Exists("Scenes/Index"), alone = Use().files->Claim();
+  if (!found) LogError("there is no game in {0}/; start it from the folder that holds it", Assets::Folder());
+  if (!alone) LogError("the game is already running");
+  return found && alone;
 }
 
 }  // namespace
@@ -71,6 +78,8 @@ class Game::Window {
       return;
     }
     painter_ = std::make_unique<Painter>(renderer);
+    constexpr float kNarrowest = 9 / 20.0f, kWidest = 9 / 16.0f;
+    shape_ = std::clamp(painter_->OutputSize().x / painter_->OutputSize().y, kNarrowest, kWidest);
     FitScreen();
   }
 
@@ -84,7 +93,11 @@ class Game::Window {
   bool IsPaused() const { return paused_; }
 
   void Draw() {
-    painter_->DrawFrame(area_);
+    constexpr double kWithoutFocus = 0.1;  // seconds between frames
+    if (!focused_ && Time::real - drawnAt_ < kWithoutFocus) return;
+    drawnAt_ = Time::real;
+    if (std::exchange(exposed_, false)) painter_->DrawFrame(area_);
+    else if (!painter_->DrawChanges(area_)) return;
     painter_->Present();
   }
 
@@ -97,8 +110,8 @@ class Game::Window {
 
  private:
   void FitScreen() {
-    Vec2 px = painter_->OutputSize();
-    area_ = GameArea(static_cast<int>(px.x), static_cast<int>(px.y));
+    area_ = GameArea(painter_->OutputSize(), shape_);
+    exposed_ = true;
     Screen::width = std::max(1, area_.w);
     Screen::height = std::max(1, area_.h);
   }
@@ -129,6 +142,7 @@ class Game::Window {
       case SDL_MOUSEMOTION:
         if (event.motion.state & SDL_BUTTON_LMASK) Input::MoveTo(Mouse(event.motion.x, event.motion.y));
         break;
+      case SDL_MOUSEWHEEL: Wheel(event.wheel); break;
       case SDL_FINGERDOWN: Input::PressAt(InGame(event.tfinger.x, event.tfinger.y), FingerOf(event)); break;
       case SDL_FINGERMOTION: Input::MoveTo(InGame(event.tfinger.x, event.tfinger.y), FingerOf(event)); break;
       case SDL_FINGERUP:
@@ -144,12 +158,21 @@ class Game::Window {
   void HandleWindow(uint8_t event) {
     switch (event) {
       case SDL_WINDOWEVENT_SIZE_CHANGED: FitScreen(); break;
+      case SDL_WINDOWEVENT_EXPOSED: exposed_ = true; break;
       case SDL_WINDOWEVENT_MINIMIZED: SetPaused(true); break;
       case SDL_WINDOWEVENT_RESTORED: SetPaused(false); break;
-      case SDL_WINDOWEVENT_FOCUS_LOST: World::AppFocus(false); break;
-      case SDL_WINDOWEVENT_FOCUS_GAINED: World::AppFocus(true); break;
+      case SDL_WINDOWEVENT_FOCUS_LOST: World::AppFocus(focused_ = false); break;
+      case SDL_WINDOWEVENT_FOCUS_GAINED: World::AppFocus(focused_ = true); break;
       default: break;
     }
+  }
+
+  void Wheel(const SDL_MouseWheelEvent& wheel) {
+    constexpr float kSpeed = 900;  // design px a second, for each notch
+    PointerTarget* target = Input::IsOn() ? Input::TargetAt(Mouse(wheel.mouseX, wheel.mouseY)) : nullptr;
+    for (SceneObject* above = target ? target->object : nullptr; above; above = above->parent())
+      if (auto* view = above->Get<ScrollView>(); view && view->TakesDrag({0, 1}))
+        return view->Flick({0, -kSpeed * wheel.preciseY});
   }
 
   void HandleKey(SDL_Keycode key) {
@@ -175,10 +198,13 @@ class Game::Window {
 
   SDL_Window* window_ = nullptr;
   std::unique_ptr<Painter> painter_;
+  float shape_ = 1;  // of the game, kept from the start: a battle fits its camera once
   SDL_Rect area_{};  // px
+  double drawnAt_ = 0;
   static constexpr SDL_FingerID kNoFinger = -1;
   std::vector<SDL_FingerID> fingers_;
-  bool quit_ = false, paused_ = false;
+  bool quit_ = false, paused_ = false, focused_ = true;
+  bool exposed_ = true;  // what the window showed is gone
 };
 
 Game::Game(const Options& options) {
@@ -192,6 +218,7 @@ Game::Game(const Options& options) {
     Arranger::ArrangeAll();
     if (window_) window_->Draw();
   };
+  if (options.window && !MayStart()) return;
   if (options.window) window_ = std::make_unique<Window>(options.width, options.height);
   if (options.firstScene >= 0) World::Load(options.firstScene);
 }
@@ -203,7 +230,7 @@ Game::~Game() {
 }
 
 int Game::Run() {
-  if (!window_->IsOpen()) return 1;
+  if (!window_ || !window_->IsOpen()) return 1;
   using Clock = std::chrono::steady_clock;
   auto last = Clock::now();
   while (window_->IsOpen()) {

@@ -2,6 +2,8 @@
 
 #include <chrono>
 #include <condition_variable>
+#include <csignal>
+#include <future>
 #include <mutex>
 #include <thread>
 
@@ -30,18 +32,34 @@ std::string EncodeForm(const Http::Fields& fields) {
   return form;
 }
 
-HttpReply Transfer(const std::string& url, const std::string* form) {
-  using Function = void (*)(const std::string&, const std::string*, HttpReply&);
+static HttpReply TransferByLibrary(const std::string& url, const std::string* form, const TransferLimits& limits) {
+  using Function = void (*)(const std::string&, const std::string*, const TransferLimits&, HttpReply&);
   static void* library = dlopen("libtransfer.so", RTLD_NOW);
   static auto transfer = library ? reinterpret_cast<Function>(dlsym(library, "TransferNow")) : nullptr;
+  std::signal(SIGPIPE, SIG_IGN);  // a TLS connection that the server drops would end the game
   HttpReply reply;
   try {
-    if (transfer) transfer(url, form, reply);
+    if (transfer) transfer(url, form, limits, reply);
     else reply.error = "libtransfer.so is missing beside the program";
   } catch (const std::exception& e) {
     reply = {0, "", e.what()};
   }
   return reply;
+}
+
+HttpReply Transfer(const std::string& url, const std::string* form) {
+  return Transfer(url, form, form ? kPostLimits : kGetLimits);
+}
+
+// The library only limits each single wait, so it works on a thread that can be left behind.
+HttpReply Transfer(const std::string& url, const std::string* form, TransferLimits limits) {
+  std::packaged_task<HttpReply()> task([url, limits, body = form ? std::optional(*form) : std::nullopt] {
+    return TransferByLibrary(url, body ? &*body : nullptr, limits);
+  });
+  std::future<HttpReply> reply = task.get_future();
+  std::thread(std::move(task)).detach();
+  if (reply.wait_for(limits.time) == std::future_status::timeout) return {0, "", "the reply takes too long"};
+  return reply.get();
 }
 
 namespace {

@@ -48,7 +48,10 @@ class Preferences {
 class Files {
  public:
   virtual ~Files() = default;
+  virtual bool Claim() = 0;  // the folder, for this copy of the game; false while another copy has it
   virtual bool Exists(const std::string& path) = 0;
+  // The file is there, but the last `Read` of it failed. Such a file is neither replaced nor deleted.
+  virtual bool Unreadable(const std::string& path) = 0;
   virtual std::string Read(const std::string& path) = 0;                   // empty when missing
   virtual bool Write(const std::string& path, std::string_view text) = 0;  // replaced as a whole or not at all
   // The same for what is written in the middle of play: the old text stays under a second name, and the disk catches up

@@ -110,6 +110,7 @@ class ScrollView : public PointerTarget {
   float Normalized() const;
   void SetNormalized(float position);
   void Show(Rect* child);  // puts the child in the middle, as far as the ends allow, at once
+  void Flick(Vec2 speed);  // lets the content glide, as a finger would
   void StopGliding() { velocity_ = {}; }
   Vec2 velocity() const { return velocity_; }  // of the content, design px a second
   CallbackList<> onMoved, onDragBegin, onDragEnd;

@@ -119,6 +119,11 @@ void ScrollView::DragEnd(const Pointer&) {
   onDragEnd();
 }
 
+void ScrollView::Flick(Vec2 speed) {
+  velocity_ = speed;
+  swings_ = true;
+}
+
 void ScrollView::EachFrame() {
   const float seconds = Time::realDelta;
   if (!content || seconds <= 0) return;

@@ -48,8 +48,6 @@ Routine SceneLoader::ToGame() {
   gameScene_ = nullptr;
   Dispatch(EventKey::OnLoadGameScene);
   if (World::FindScene(kHomeScene)) World::Unload(kHomeScene);
-  co_await WaitReal(kRest);
-  ActiveLoading(false);
 }
 
 void SceneLoader::ForceLoadGameScene() { LoadSceneAsyn(SceneIndex::Game); }
@@ -72,7 +70,7 @@ Routine SceneLoader::ToScene(SceneIndex scene, Callback<> onFadeOut) {
   while (!load->ready) co_await NextFrame();
   load->allowActivation = true;
   GameSceneNull();  // a waiting battle ends with the old scenes
-  ActiveLoading(false);
+  if (scene != SceneIndex::Game) ActiveLoading(false);
   co_await WaitReal(kFade);
   onFadeOut.Try("new scene");
 }
@@ -84,6 +82,10 @@ void SceneLoader::Cover() {
 
 void SceneLoader::ActiveLoading(bool status) {
   HUDManager::IgnoreUserInput(status);
+  ShowCurtain(status);
+}
+
+void SceneLoader::ShowCurtain(bool status) {
   loadGroup->SetActive(status);
   Change(fade, &fade->color.a, status ? 1 : 0, kFade).Real();
 }

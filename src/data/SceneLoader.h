@@ -29,6 +29,7 @@ class SceneLoader : public SingletonBindAlive<SceneLoader> {
   void PreloadGameScene();
   void GameSceneNull() { gameScene_ = nullptr; }  // somebody else replaced the scenes
   void ActiveLoading(bool status);
+  void ShowCurtain(bool status);  // leaves input as it is; a battle lifts the curtain when it has something to show
   void LoadingsText();
 
  private:

@@ -22,10 +22,23 @@ int EAttack::RecordRange() const {
 void EAttack::OnPreload() {
   eBase = Get<EBase>();
   CharacterAttack::OnPreload();
+  if (spawnRange_ == 0) spawnRange_ = attackRange;
   if (specialAttack) specialAttack->Preload();
   if (!normalAttack) return;
   normalAttack->Preload();
   eBase->animBase->AddActionOnAttackBase({normalAttack.get(), &AttackComponent::Shot});
+}
+
+// A skill may have changed the range in the life before.
+void EAttack::Initialize() {
+  attackRange = spawnRange_;
+  CharacterAttack::Initialize();
+}
+
+// The skill has struck: whatever cuts its clip short now does not start it again.
+void EAttack::ResetMp() {
+  CharacterAttack::ResetMp();
+  isSkill = false;
 }
 
 void EAttack::OnCooledDown() {

@@ -16,10 +16,15 @@ class EAttack : public CharacterAttack {
   AttackComponent* Ultimate() const override;
 
   void OnPreload() override;
+  void Initialize() override;
+  void ResetMp() override;
 
  protected:
   int RecordRange() const override;
   void OnCooledDown() override;
+
+ private:
+  int spawnRange_ = 0;  // cells
 };
 
 }  // namespace Vastel

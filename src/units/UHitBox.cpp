@@ -31,7 +31,7 @@ bool UHitBox::AlwaysArrives(HitType type) const {
 
 // A linked ally hands over three tenths of its damage to the one who linked it.
 int UHitBox::CalculateInfluenceOfFactors(int damage, const HitInfor& hit) {
-  if (!connecting || IsOwner || damage >= 0) return damage;
+  if (!connecting || !Ally || damage >= 0) return damage;
   int shared = static_cast<int>(static_cast<float>(damage) * -0.3f);
   ShareDamageReceived(shared, hit);
   return damage + shared;
@@ -52,26 +52,32 @@ void UHitBox::InvokeOnHitDamage(int damage, HitType type) {
 
 void UHitBox::Connect(bool isOwner, CharacterBase* ally, int regen, const std::shared_ptr<StatModifier>& attackSpeed,
                       const std::shared_ptr<StatModifier>& atk) {
-  Ally = ally;
-  IsOwner = isOwner;
   connecting = true;
-  if (isOwner) return;
+  if (isOwner) {
+    IsOwner = true;
+    fed_ = ally;
+    return;
+  }
+  Ally = ally;
   uBase->Stat->hpRegen.SetBaseValue(static_cast<float>(regen));
   uBase->Stat->aspd.AddModifier(attackSpeed);
   uBase->Stat->atk.AddModifier(atk);
 }
 
+// A unit can hold one thread and hang on another: only the one that is named is cut.
 void UHitBox::Disconnect(bool isOwner, int source) {
-  if (!connecting) return;
-  connecting = false;
-  IsOwner = isOwner;
-  if (!isOwner) {
+  CharacterBase* otherEnd = isOwner ? fed_.get() : Ally.get();
+  if (isOwner) {
+    IsOwner = false;
+    fed_ = nullptr;
+  } else if (otherEnd) {
+    Ally = nullptr;
     uBase->Stat->aspd.RemoveAllModifiersFromSource(source);
     uBase->Stat->atk.RemoveAllModifiersFromSource(source);
     uBase->Stat->hpRegen.SetBaseValue(0);
   }
-  if (Ally) Ally->hitboxBase->Disconnect(!isOwner, source);
-  Ally = nullptr;
+  connecting = IsOwner || Ally;
+  if (otherEnd) otherEnd->hitboxBase->Disconnect(!isOwner, source);
 }
 
 void UHitBox::ShowTextHitDamage(int damage, Vec2 position) {

@@ -25,7 +25,8 @@ class UHitBox : public CharacterHitBox {
   bool AlwaysArrives(HitType type) const override;
 
  private:
-  HitInfor SupportHitInfor;  // the part that its ally takes
+  HitInfor SupportHitInfor;     // the part that its ally takes
+  LifeRef<CharacterBase> fed_;  // the one on its own thread; `Ally` holds the thread that it hangs on
 };
 
 }  // namespace Vastel

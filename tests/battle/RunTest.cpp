@@ -26,6 +26,7 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/RM.h"
+#include "data/SceneLoader.h"
 #include "enemies/bosses/BBase.h"
 #include "engine/platform/Services.h"
 #include "engine/ui/Input.h"
@@ -61,7 +62,8 @@ class RunTest : public EngineTest {
     ReachHome();
     game->Play(1);
     ASSERT_TRUE(game->Tap("btnConfirm"));
-    ASSERT_TRUE(game->PlayUntil([] { return GameManager::Initialized() && GameManager::Instance()->Scrollable(); }));
+    ASSERT_TRUE(game->PlayUntil([] { return GameManager::Initialized() && Input::IsOn(); }));
+    EXPECT_FALSE(GameSpawn::Instance()->units.empty()) << "input opens when the run is back, not during the intro";
     game->Play(3);
   }
   void StartWave() {
@@ -142,6 +144,18 @@ TEST_F(RunTest, AWholeBattleGoesTheSameWayEachTime) {
   const auto first = play(7);
   EXPECT_NE(play(8), first) << "chance has a part in it";
   EXPECT_EQ(play(7), first);
+}
+
+TEST_F(RunTest, TheIntroIsCoveredUntilItsZoomAndLockedUntilItsEnd) {
+  SceneLoader::Instance()->ForceLoadGameScene();
+  ASSERT_TRUE(game->PlayUntil([] { return GameManager::Initialized() && GameManager::Instance()->IsIntro; }));
+  for (; GameManager::Instance()->IsIntro; game->Step()) {
+    ASSERT_FALSE(Input::IsOn());
+    if (Camera::Main()->size > 0.1f) continue;
+    ASSERT_GT(SceneLoader::Instance()->fade->color.a, 0.8f);
+  }
+  EXPECT_TRUE(Input::IsOn());
+  EXPECT_EQ(SceneLoader::Instance()->fade->color.a, 0);
 }
 
 TEST_F(RunTest, AWonWaveLeadsToTheNextSetUp) {

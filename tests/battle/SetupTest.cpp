@@ -223,6 +223,14 @@ TEST_F(SetupTest, AFullTrayStillTakesWhatMergesAtOnce) {
   EXPECT_EQ(tray->trays[4]->target->Rank, 1);
 }
 
+TEST_F(SetupTest, AUnitInItsPoolMergesWithNobody) {
+  UBase *stays = OnTray(0, 1), *gone = OnTray(1, 1);
+  merges->RemoveUnit(gone);
+  merges->TryMerge(gone, /*isFullSlot=*/true);
+  Play(1);
+  EXPECT_EQ(stays->Rank, 0);
+}
+
 TEST_F(SetupTest, TheHighestRankStays) {
   LifeRef<UBase> a = OnTray(0, 1, 5), b = Make(1, 5);
   tray->AddTarget(b, false);

@@ -234,7 +234,7 @@ TEST_F(AttackTest, AnEnemyGainsManaFromPlainHitsAndCastsAfterItsPause) {
   ASSERT_TRUE(PlayUntil([&] { return enemy->state != UnitState::EndAttack; }));
   EXPECT_TRUE(attack.isSkill);
   ASSERT_TRUE(PlayUntil([&] { return attack.curMp == 0; }));
-  EXPECT_TRUE(attack.isSkill);  // until its clip ends
+  EXPECT_FALSE(attack.isSkill);  // it has struck
   ASSERT_TRUE(PlayUntil([&] { return enemy->state == UnitState::EndAttack; }));
   EXPECT_FALSE(attack.isSkill);
 }

@@ -98,7 +98,8 @@ TEST_F(CardsTest, ANewPlayerOwnsTheGiftAndHasEnergy) {
   EXPECT_TRUE(Cards().Playable());
   for (const auto& card : Cards().CardUsable()) {
     EXPECT_TRUE(card->isOwn) << card->path;
-    EXPECT_EQ(Inv().GetAmount(card->uId), 0);
+    EXPECT_FALSE(card->isNew) << card->path;
+    EXPECT_EQ(Inv().GetAmount(card->uId), 1);
   }
   Card(100)->SetNewSelect();
   EXPECT_EQ(Card(100)->Save2Json().dump(), R"({"c":0,"ie":1,"o":1})");

@@ -185,6 +185,43 @@ TEST_F(FoesTest, AFlitterComesBackOnlyAliveAndInItsOwnSize) {
   for (BackgroundHitBox* cell : Cell(0, 0)->Edge) EXPECT_FALSE(cell->owner);
 }
 
+TEST_F(FoesTest, AFlitterThatDiesWithFullManaComesBackWithItsShortReach) {
+  Meet("Enemy/E06");
+  const EBase* first = enemy;
+  enemy->Attack->ForceAddMp(100);
+  enemy->Attack->CheckApplySkill();
+  ASSERT_EQ(enemy->GetAttackRange(), 5);
+  enemy->Health->ChangeHp(-kHp, HitType::Skill);
+  Clear();
+  Meet("Enemy/E06");
+  ASSERT_EQ(enemy, first) << "the pool gives it out again";
+  EXPECT_EQ(enemy->GetAttackRange(), 1);
+}
+
+TEST_F(FoesTest, OneManaBarPaysForOneSkill) {
+  for (auto [foe, disarmed] : {std::pair{"Boss/B04", false}, {"Boss/B05", false}, {"Enemy/E01", true}}) {
+    Meet(foe);
+    int casts = 0;
+    enemy->Anim->AddActionOnAttackSkill([&] {
+      casts++;
+      enemy->Attack->specialAttack->Shot();
+    });
+    enemy->Attack->mpGain = 0;
+    enemy->Attack->ForceAddMp(100);
+    enemy->Attack->CheckApplySkill();
+    enemy->isPause = false;
+    enemy->ForceFindTarget();
+    ASSERT_TRUE(game->PlayUntil([&] { return casts > 0; })) << foe;
+    const float calm = GameRS::Ins()->CharacterData->bosses->Get(4).evasion;
+    if (disarmed) enemy->Attack->SetDisarm(true);
+    else enemy->Target->healthBase->ChangeHp(-2 * kHp, HitType::Skill);
+    Play(5);
+    EXPECT_EQ(casts, 1) << foe;
+    EXPECT_LE(enemy->Stat->evasion.Value(), calm) << foe;
+    Clear();
+  }
+}
+
 TEST_F(FoesTest, QuillsStayWithTheTargetOfTheFirst) {
   Meet("Enemy/M3E12");
   enemy->Attack->normalAttack->Shot();
@@ -196,12 +233,15 @@ TEST_F(FoesTest, QuillsStayWithTheTargetOfTheFirst) {
 
 TEST_F(FoesTest, TheEelIsOnlyHardToHitWhileItShocks) {
   Meet("Boss/B05");
+  enemy->SetRank(4);  // as in its wave, where it meets units of rank 3
+  const float aim = GameRS::Ins()->CharacterData->units->GetUDifficult(3) * target->statBase->hit.Value();
   const float calm = enemy->Stat->evasion.Value();
+  EXPECT_LT(calm, aim);
   enemy->Attack->ChangeAttackType(true);
   enemy->Attack->ChooseAttack();
   enemy->Attack->current->PlayAttackAnim();
   Play(1);
-  EXPECT_GT(enemy->Stat->evasion.Value(), calm);
+  EXPECT_GT(enemy->Stat->evasion.Value(), 1.5f * aim) << "a third of the blows miss";
   Play(3);
   EXPECT_FLOAT_EQ(enemy->Stat->evasion.Value(), calm);
 }
@@ -213,7 +253,7 @@ TEST_F(FoesTest, AStunnedEelStaysHardToHitButNoHarderWithEachCast) {
     enemy->Attack->specialAttack->Shot();
     enemy->Attack->specialAttack->Stun();
     Play(3);
-    EXPECT_FLOAT_EQ(enemy->Stat->evasion.Value(), 4 * calm);
+    EXPECT_FLOAT_EQ(enemy->Stat->evasion.Value(), 6 * calm);
   }
   EXPECT_EQ(Lost(beside), 0);
   enemy->Unbinding();

@@ -11,11 +11,6 @@ namespace Vastel {
 
 namespace {
 
-#ifdef __SANITIZE_ADDRESS__
-constexpr bool kDraws = false;
-#else
-constexpr bool kDraws = true;
-#endif
 constexpr float kSmallestText = 28, kSmallestTarget = 96;  // design px
 constexpr float kLeastContrast = 4.5f;
 constexpr float kSlack = 3;                // design px by which boxes may cross: letters do not fill theirs

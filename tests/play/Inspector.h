@@ -16,12 +16,17 @@ namespace Vastel {
 // through a fight. Switched-off buttons may be pale.
 class Inspector {
  public:
+#ifdef __SANITIZE_ADDRESS__
+  static constexpr bool kDraws = false;  // the plain build has seen the same pixels
+#else
+  static constexpr bool kDraws = true;
+#endif
+
   Inspector();
   ~Inspector();
 
-  static std::vector<std::string> LayoutFlaws();  // all but contrast: it draws nothing and is quick
-  // All flaws, and the picture. Under sanitizers nothing is drawn: the plain build has seen the same pixels.
-  std::vector<std::string> Inspect(const std::string& pngFile);
+  static std::vector<std::string> LayoutFlaws();                 // all but contrast: it draws nothing and is quick
+  std::vector<std::string> Inspect(const std::string& pngFile);  // all flaws, and the picture
   void Save(const std::string& pngFile);
 
  private:

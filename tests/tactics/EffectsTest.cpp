@@ -1,4 +1,5 @@
 #include "battle/flow/SaveSquadData.h"
+#include "battle/recruit/MergeManager.h"
 #include "combat/fighter/CharacterAttack.h"
 #include "data/CardData.h"
 #include "enemies/EBase.h"
@@ -38,6 +39,23 @@ TEST_F(EffectsTest, EachStrengthensOnePartOfTheBoardOnce) {
     EXPECT_EQ(rows[row]->Health->currentHp, hp[row]) << row;
     EXPECT_NEAR(rows[row]->Stat->aspd.Value(), speed * (row == 1 || row == 2 ? 1.15f : 1), 0.01f) << row;
   }
+}
+
+TEST_F(EffectsTest, AUnitThatRisesOnTheBoardKeepsItsTactics) {
+  UBase* front = PutUnit(3, 1);
+  MergeManager::Instance()->AddOldUnit(front);
+  Take(7, 3);  // 20 % attack in front
+  auto expectStronger = [&](int rank) {
+    EXPECT_EQ(front->Rank, rank);
+    EXPECT_NEAR(front->Stat->atk.Value(), 1.2f * front->Stat->atk.GetBaseValue(), 1) << rank;
+  };
+  MergeManager::Instance()->AddOldUnit(PutUnit(0, 0));
+  MergeManager::Instance()->TryMerge(front, /*isFullSlot=*/true);
+  Play(1);
+  expectStronger(1);
+  Take(16);  // a random unit rises
+  Play(2);
+  expectStronger(2);
 }
 
 TEST_F(EffectsTest, GoodSpiritsNeverAddUp) {

@@ -111,6 +111,10 @@ TEST_P(BattleTour, RecruitsAreBoughtMergedPlacedAndSold) {
   EXPECT_EQ(Battle()->controller->crystal, crystals + 1);
   Tap("upgradeSlotButton", 0.2f);
   Look("10_one_more_slot");
+  Battle()->controller->AddCoin(-Battle()->controller->crystal);
+  Offer({0, 1, 2});
+  Look("10_too_dear");
+  EXPECT_EQ(SetupBoard::Current()->cards[0]->priceText->color, Palette::Hot);
 
   TapOn(Slot(1));
   Look("11_about_a_unit");

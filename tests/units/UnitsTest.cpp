@@ -274,6 +274,23 @@ TEST_F(UnitsTest, AThreadFeedsAFriendUntilItIsCut) {
   EXPECT_FALSE(friendly->Hit->connecting);
 }
 
+TEST_F(UnitsTest, ALoopThatHangsOnAThreadAndTiesItsOwnLeavesNoGiftsBehind) {
+  StartFight();
+  PutFoe(5, 2);
+  UBase *first = PutCard(10, 4, 2), *second = PutCard(10, 4, 3);
+  Cast(first);
+  UBase* third = PutCard(2, 2, 3);
+  third->Health->currentHp -= 100;
+  Cast(second);
+  auto fed = [&] { return std::pair{second->Stat->hpRegen.Value() > 0, third->Stat->hpRegen.Value() > 0}; };
+  EXPECT_EQ(fed(), std::pair(true, true));
+  first->Attack->Ultimate()->Unbinding();
+  EXPECT_EQ(fed(), std::pair(false, true));
+  second->Attack->Ultimate()->Unbinding();
+  EXPECT_EQ(fed(), std::pair(false, false));
+  EXPECT_FALSE(first->Hit->connecting || second->Hit->connecting || third->Hit->connecting);
+}
+
 TEST_F(UnitsTest, TheSniperAimsAgainWhenItsVictimIsGone) {
   StartFight();
   UBase* sniper = PutCard(3, 4, 2);

@@ -22,6 +22,7 @@
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -82,6 +83,7 @@ Routine GameManager::Intro() {
   controller->InitData();
   Synergy->InitData();
   co_await Yielder::Wait(1);
+  if (SceneLoader::Initialized()) SceneLoader::Instance()->ShowCurtain(false);
   CameraIngameFitSize::Instance()->PlayIntro();
   if (RM::Instance()->mode != GameMode::Trial) co_await Yielder::Wait(1.5f);
   ESM->StartWave(false, true);
@@ -93,7 +95,8 @@ Routine GameManager::Intro() {
   }
   Revived = false;
   TechCoreSystem::Instance()->Intro();
-  HUDManager::IgnoreUserInput(!GameTutorialSystem::IsDone);  // the first battle's script lets the player in itself
+  // The first battle's script and a resumed run let the player in themselves.
+  HUDManager::IgnoreUserInput(!GameTutorialSystem::IsDone || GameRS::Ins()->SaveSquad->IsApplying());
   IsIntro = false;
 }
 

@@ -199,7 +199,7 @@ void SaveSquadData::IngameInfo::ApplyWave() {
 void SaveSquadData::ApplyTeam() {
   if (!std::exchange(Applyale, false) || !IsCampaign()) return;
   HUDManager::IgnoreUserInput(true);
-  After(2, GameManager::Instance(), [this] { ApplyNow(); });
+  applying_ = After(2, GameManager::Instance(), [this] { ApplyNow(); });
 }
 
 void SaveSquadData::ApplyNow() {

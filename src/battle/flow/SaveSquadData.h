@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "data/Data.h"
+#include "engine/core/Tween.h"
 #include "modes/WaveInfo.h"
 
 namespace Vastel {
@@ -44,6 +45,7 @@ class SaveSquadData : public Data {
   Json Save2Json() override;
   void SaveTeam();
   void ApplyTeam();
+  bool IsApplying() const { return applying_.Exists(); }  // ApplyTeam takes a moment
   void SetSave(bool status);
   void ClearSave();
   void LoadDefaultData() { ClearTeam(); }
@@ -54,6 +56,8 @@ class SaveSquadData : public Data {
   void ApplyUnits();
   void ApplyCards();
   void ApplyTactics();
+
+  Tween applying_;
 };
 
 }  // namespace Vastel

@@ -193,15 +193,22 @@ void CardView::UpdateUI() {
   Paint();
 }
 
-// A card has the colours of its faction; a spent one is empty and quiet.
+// A card has the colours of its faction; one that is too dear is dull, a spent one empty and quiet.
 void CardView::Paint() {
   constexpr Color kSpent = Color::Hex(0x3d3183), kSpentSigns = Palette::Night;
   const FactionInfo& faction = ConstantRS::Instance()->Rarity->GetFactionInfo(data->Faction());
-  const Color ground = buyable ? faction.color : kSpent;
+  const bool tooDear = board_->controller && board_->controller->crystal < GetCost();
+  const Color ground = !buyable ? kSpent : tooDear ? Lerp(faction.color, kSpent, 0.65f) : faction.color;
   Need<Image>()->color = ground;
-  cardIcon->color = Lerp(ground, Color{}, buyable ? 0.35f : 0.06f);
+  cardIcon->color = Lerp(ground, Color{}, !buyable ? 0.06f : tooDear ? 0.2f : 0.35f);
   factionIcon->color = cclassIcon->color = buyable ? faction.deep : kSpentSigns;
+  priceText->color = tooDear ? Palette::Hot : Palette::Paper;
   tag->SetActive(buyable);
+}
+
+// A card that turns over is painted when it lands.
+void CardView::ShowWhetherAffordable() {
+  if (data && !scaleTween.Exists()) Paint();
 }
 
 // A bought one of the same kind would merge with it.
@@ -242,6 +249,7 @@ void CardView::BuyAnim() {
 
 void CardView::Land() {
   if (effect) effect->Play();
+  Paint();
   board_->UpdateEffectCard();
 }
 

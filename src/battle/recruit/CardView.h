@@ -43,6 +43,7 @@ class CardView : public Component {
   void Overturned() { PlayAnim(false, false); }
   void TurnCanvas(bool status);
   void UpdateUI();
+  void ShowWhetherAffordable();
   void EffectMergeable();
   void CheckRefreshable();
 

@@ -44,7 +44,7 @@ void IgSetupButtonGroupEffect::EachFrame() {
 // ---- Reroll and expand
 
 void IgSetupButtonGroupEffect::SetState(Caller& caller, bool status) {
-  caller.button->Need<CanvasGroup>()->alpha = status ? 1 : 0.3f;
+  caller.button->Need<Image>()->color = status ? Palette::Violet : Palette::Night;
   caller.button->SetState(status, false);
   if (!status) Rest(caller);
 }

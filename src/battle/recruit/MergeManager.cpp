@@ -2,6 +2,7 @@
 
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
+#include "battle/board/InputController.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/recruit/SetupBoard.h"
 #include "battle/recruit/TrayManager.h"
@@ -99,6 +100,7 @@ void MergeManager::ResetData() {
 // ---- The chain
 
 void MergeManager::TryMerge(UBase* unit, bool isFullSlot) {
+  if (!unit->object->IsActive()) return;  // back in its pool
   if (!unit->Mergeable || unit->Rank > kHighestToMerge) {
     if (SetupBoard* board = SetupBoard::Current()) board->EnablePlayButton(true);
     return;
@@ -136,7 +138,7 @@ void MergeManager::FuseNormal(UBase* unit) {
 }
 
 void MergeManager::Absorb(UBase* base, UBase* other) {
-  base->Upgrade();
+  RankUp(base);
   if (!TrayManager::Instance()->IsFull() && TechCoreSystem::Instance()->IsMergeRankUp()) {
     base->Upgrade();
     TextShowupManager::Instance()->ShowRankUp(base->object->Position());
@@ -145,6 +147,12 @@ void MergeManager::Absorb(UBase* base, UBase* other) {
   RemoveUnit(other);
   Start(RecursiveMerge(base));
   if (SetupBoard* board = SetupBoard::Current()) board->gamePlay->UpdateUISlot(false);
+}
+
+// A new rank clears a unit's modifiers, so the tactics have to add theirs again.
+void MergeManager::RankUp(UBase* unit) {
+  unit->Upgrade();
+  if (unit->isUsing && InputController::Initialized()) InputController::Instance()->InputSuccess();
 }
 
 void MergeManager::GoOn() {

@@ -24,6 +24,7 @@ class MergeManager : public SingletonBind<MergeManager> {
   bool isProcessing = false;
 
   void WhenStarted() override;
+  static void RankUp(UBase* unit);
   void TryMerge(UBase* unit, bool isFullSlot);
   void ForceFuseWhenFullSlot(UBase* unit);  // at once
   bool CanCombo(int unitId, int rank) const;

@@ -72,6 +72,7 @@ void SetupBoard::Active(bool status) {
 
 void SetupBoard::PlayIntro() {
   Active(true);
+  setupCanvasGroup->blocksTouch = true;
   Change(setupCanvasGroup, &setupCanvasGroup->alpha, 1, 2).Real();
   UpdateUIStartCurrentWave();
   After(0.5f, this, {this, [this] {
@@ -222,7 +223,10 @@ void SetupBoard::ReUpdateCardView() {
 }
 
 void SetupBoard::UpdateEffectCard() {
-  for (CardView* card : cards) card->EffectMergeable();
+  for (CardView* card : cards) {
+    card->ShowWhetherAffordable();
+    card->EffectMergeable();
+  }
 }
 
 void SetupBoard::EndMerge() {

@@ -22,7 +22,20 @@ ConfirmPopup* ConfirmPopup::Init(Callback<> onYes, Callback<> onNo, const std::s
   closeButton->object->SetActive(btnClose);
   hideOnClickYes = hideOnYes;
   hideOnClickNo = hideOnNo;
+  SetMainButton(confirmButton, cancelButton);
   return this;
+}
+
+void ConfirmPopup::AdviseAgainst() { SetMainButton(cancelButton, confirmButton); }
+
+// The main button is the gold one on the right.
+void ConfirmPopup::SetMainButton(ButtonBase* main, ButtonBase* other) {
+  if (main->object->local.position.x >= other->object->local.position.x) return;
+  Text *mainLabel = main->GetInChildren<Text>(), *otherLabel = other->GetInChildren<Text>();
+  std::swap(main->object->local.position, other->object->local.position);
+  std::swap(main->Need<Image>()->color, other->Need<Image>()->color);
+  std::swap(mainLabel->color, otherLabel->color);
+  std::swap(mainLabel->fitHeight, otherLabel->fitHeight);
 }
 
 void ConfirmPopup::WhenStarted() {

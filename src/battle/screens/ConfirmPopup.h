@@ -18,9 +18,11 @@ class ConfirmPopup : public TweenFrame {
                      const std::string& content, const std::string& btnConfirmTitle = "YES",
                      const std::string& btnCancelTitle = "NO", bool hideOnYes = true, bool hideOnNo = true,
                      bool btnClose = false);
+  void AdviseAgainst();  // after Init, when "yes" throws something away
   void WhenStarted() override;
 
  private:
+  void SetMainButton(ButtonBase* main, ButtonBase* other);
   void Yes();
   void No();
   void Close();

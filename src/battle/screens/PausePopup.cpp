@@ -72,8 +72,10 @@ void PausePopup::Resume() {
 }
 
 void PausePopup::AskToQuit() {
-  IngameHUD::Instance()->Show<ConfirmPopup>()->Init({this, &PausePopup::Quit}, {}, "Are you sure?",
-                                                    "All this run's progress will be lost!");
+  IngameHUD::Instance()
+      ->Show<ConfirmPopup>()
+      ->Init({this, &PausePopup::Quit}, {}, "Are you sure?", "All this run's progress will be lost!")
+      ->AdviseAgainst();
 }
 
 void PausePopup::Quit() {

@@ -23,20 +23,17 @@ void TextIngame::WhenCreated() {
 
 void TextIngame::Show(const std::string& content) {
   if (txtContent) txtContent->text = content;
-  age = lift = 0;
+  age = 0;
   EachFrame();
 }
 
 void TextIngame::EachFrame() {
   constexpr float kPops = 0.12f, kFades = 0.15f, kRises = 1.2f;  // seconds, seconds, world units a second at first
-  constexpr float kClimbs = 20;                                  // part of the way, a second
   age += Time::delta;
   if (age >= lifeTime) return Hide();
   float left = 1 - age / lifeTime;
-  float climb = lift * std::min(kClimbs * Time::delta, 1.0f);
-  lift -= climb;
   object->local.scale = Vec2{1, 1} * (size * Lerp(1.4f, 1, std::min(age / kPops, 1.0f)));
-  object->local.position.y += kRises * left * Time::delta + climb;
+  object->local.position.y += kRises * left * Time::delta;
   visual->color.a = std::min((lifeTime - age) / kFades, 1.0f);
 }
 
@@ -54,18 +51,26 @@ void TextShowupManager::OnAwake() {
 
 void TextShowupManager::Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position) {
   if (!kind) return;
-  MakeRoom(position);
-  Pool::Spawn(kind, container, position)->Show(text);
+  const Vec2 place = FreePlaceNear(position);
+  Pool::Spawn(kind, container, place)->Show(text);
 }
 
-// Older texts move up a line, so that each can be read.
-void TextShowupManager::MakeRoom(Vec2 position) {
-  constexpr float kLine = 0.55f, kHalfWidth = 1.1f, kReach = 1.6f;  // world units
-  if (!container) return;
-  for (SceneObject* older : container->children()) {
-    const Vec2 away = older->Position() - position;
-    if (std::abs(away.x) < kHalfWidth && away.y > -kLine && away.y < kReach) older->Need<TextIngame>()->MoveUp(kLine);
+// Low over the fighter, so that it does not rise into the bars of the one above; beside older texts, so that each can
+// be read.
+Vec2 TextShowupManager::FreePlaceNear(Vec2 position) const {
+  constexpr float kLower = 0.4f, kWidth = 1.3f, kLine = 0.55f;  // world units
+  constexpr Vec2 kSteps[] = {{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {-1, 1}, {1, 1}, {0, -1}, {-1, -1}, {1, -1}};
+  position.y -= kLower;
+  if (!container) return position;
+  for (Vec2 step : kSteps) {
+    const Vec2 place = position + step * Vec2{kWidth, kLine};
+    auto isInTheWay = [place](const SceneObject* older) {
+      const Vec2 away = older->Position() - place;
+      return older->activeSelf() && std::abs(away.x) < 0.9f * kWidth && std::abs(away.y) < 0.9f * kLine;
+    };
+    if (std::ranges::none_of(container->children(), isInTheWay)) return place;
   }
+  return position;
 }
 
 void TextShowupManager::ShowHitText(HitType type, const std::string& text, Vec2 position) {

@@ -24,14 +24,12 @@ class TextIngame : public Component {
   void Show(const std::string& content);
   void EachFrame() override;
   void Hide();
-  void PreloadOpenApp();                         // of the template
-  void MoveUp(float height) { lift += height; }  // makes way for a newer one
+  void PreloadOpenApp();  // of the template
 
  private:
   Visual* visual = nullptr;
   Text* txtContent = nullptr;  // the same, when it is one
   float age = 0;
-  float lift = 0;  // world units still to go
 };
 
 // Shows the numbers and words of a battle, each kind with a template of its own.
@@ -57,7 +55,7 @@ class TextShowupManager : public SingletonBind<TextShowupManager> {
 
  private:
   void Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
-  void MakeRoom(Vec2 position);
+  Vec2 FreePlaceNear(Vec2 position) const;
 };
 
 // A banner of two halves that slides in, drifts and flies out.

@@ -23,7 +23,7 @@ void CharacterHitBox::Preload() {
 }
 
 void CharacterHitBox::Initialize() {
-  connecting = false;
+  connecting = IsOwner = false;
   onDied.Clear();
   onHitDamage.Clear();
   Collider->SetEnabled(false);
@@ -40,7 +40,7 @@ void CharacterHitBox::Destroy() {
   onDied();
   onDied.Clear();
   DestroyEffect();
-  if (connecting) Disconnect(IsOwner, Constant::ConnectSource);
+  for (bool isOwner : {true, false}) Disconnect(isOwner, Constant::ConnectSource);
   BackgroundHitBox* cell = BoardController::Instance()->Cell(PositionX, PositionY);
   if (cell && cell->owner == character->object) cell->SetOwner(nullptr);
 }

@@ -26,6 +26,11 @@ void B05Skill::OnTimeOut() {
   DropEvasion();
 }
 
+void B05Skill::EndAttack() {
+  OnTimeOut();  // the next attack may come before the time is out
+  EPulseSkill::EndAttack();
+}
+
 void B05Skill::DropEvasion() {
   if (evasionGained) eBase->Stat->evasion.RemoveModifier(evasionGained);
   evasionGained = nullptr;

@@ -14,6 +14,8 @@ class B05Skill : public EPulseSkill {
   float evasion = 0.5f;  // part of its evasion that it gains
 
   void Shot() override;
+  void EndAttack() override;
+  void Stun() override { EPulseSkill::EndAttack(); }  // it stays hard to hit until its next skill ends
   void Unbinding() override;
   void DeltaShot() override;
   void OnTimeOut() override;

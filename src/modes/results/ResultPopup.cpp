@@ -10,6 +10,8 @@
 #include "battle/screens/GamePlayUI.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
+#include "data/CardTables.h"
+#include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/Grant.h"
 #include "data/Item.h"
@@ -70,13 +72,24 @@ void ResultPopup::UpdateUI(bool status) {
   ScrollBoard::Instance()->Lock();
 }
 
+// Winners stand on their discs; after a defeat they are shadows that slump on the ground.
 void ResultPopup::ShowTeam() {
+  constexpr Pose kSlumps[] = {{{0, -210}, -14}, {{0, -130}, 18}, {{0, -230}, 8}};  // design px and degrees
   const auto& team = GameRS::Ins()->Cards->CardUsable();
   for (size_t i = 0; i < heroes.size(); i++) {
-    if (CardData* card = team[i % team.size()]) heroes[i]->sprite = card->CardIcon;
+    const CardData* card = team[i % team.size()];
+    if (!card) continue;
+    Figure* hero = heroes[i];
+    hero->sprite = card->CardIcon;
+    hero->baseColor = ConstantRS::Instance()->Rarity->GetFactionInfo(card->Faction()).color;
     if (isWin) continue;
-    heroes[i]->look = Look::Grey;
-    heroes[i]->color = Palette::Haze;
+    hero->base = {};
+    hero->rim = false;
+    hero->flash = 1;
+    hero->flashColor = Palette::Ink;
+    const Pose& slump = kSlumps[i % std::size(kSlumps)];
+    hero->object->local.position += slump.position;
+    hero->object->local.rotation = slump.rotation;
   }
 }
 
@@ -145,7 +158,11 @@ Routine ResultPopup::CaculatorZoneReward() {
   data = ToRewards(GameManager::Instance()->controller->zoneRewards);
   ArrangeRewards();
   DropDeadRows();
-  for (size_t i = 0; ShowRow(i, this); i++) co_await Wait(0.1f);
+  const bool named = scroll->object->local.scale.x >= 1;  // smaller names could not be read
+  for (size_t i = 0; ShowRow(i, this); i++) {
+    items[i]->rewardName->object->SetActive(named);
+    co_await Wait(0.1f);
+  }
 }
 
 // In one or two rows, as large as there is room: a few rewards fill the place as well as many.

@@ -14,7 +14,7 @@ class ResultPopup : public TweenFrame, public IBattleResult, public ListRows<Rew
   Ref<ButtonBase> homeButton;  // comes last
   Ref<SceneObject> winUI, loseUI;
   Ref<TransitionAnimation> winAnim, loseAnim;
-  std::vector<Ref<Image>> heroes;  // the player's team
+  std::vector<Ref<Figure>> heroes;  // the player's team
   Ref<CanvasGroup> reachZoneCanvas, levelCanvas;
   Ref<Text> reachWaveText, currentLevelText, percent;
   Ref<FillAmountBase> levelFill;

@@ -81,7 +81,7 @@ void Tactic_17::RankUp() {
   UBase* unit = Choose();
   if (!unit) return;
   const Vec2 place = unit->object->Position();
-  unit->Upgrade();
+  MergeManager::RankUp(unit);
   TextShowupManager::Instance()->ShowRankUp(place);
   GameSpawn::Instance()->SpawnEffectExplosion(mergeEffect, place);
   MergeManager::Instance()->TryMerge(unit, true);

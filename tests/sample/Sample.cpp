@@ -1,4 +1,4 @@
-#include "framework/Sample.h"
+#include "Sample.h"
 
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"

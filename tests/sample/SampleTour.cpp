@@ -1,6 +1,6 @@
-#include "Support.h"
+#include "Sample.h"
+#include "SampleTest.h"
 #include "engine/ui/Input.h"
-#include "framework/Sample.h"
 #include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/frames/RewardPopups.h"
@@ -11,10 +11,9 @@
 namespace Vastel {
 
 // Plays with everything that the scene "Sample" shows, as a player would; the pictures are for people to look at.
-class SampleTour : public EngineTest {
+class SampleTour : public SampleTest {
  protected:
-  SampleTour() {
-    options.firstScene = 5;
+  SampleTour() : SampleTest(kSample) {
     Links() = {};  // the scene has no data behind it
   }
   ~SampleTour() override { Links() = links_; }

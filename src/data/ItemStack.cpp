@@ -6,9 +6,19 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "framework/core/Constant.h"
+#include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
+#include "shop/InsufficientResourcesPopup.h"
 
 namespace Vastel {
+namespace {
+
+void TellShortage(int id, int missing) {
+  if (id != ConstantItemID::GemId || !PopupHUD::HasInstance()) return Toast(Constant::InsufficientResources());
+  PopupHUD::Instance()->Show<InsufficientResourcesPopup>()->UpdateUI(missing);
+}
+
+}  // namespace
 
 IItem* ItemStack::Item() const {
   if (!item_) item_ = ItemDatabase::TryGetItem(i);
@@ -27,12 +37,7 @@ bool ItemStack::Enough(bool paid, int multi, bool noti) const {
     if (paid) GameRS::Ins()->Inv->Remove(i, static_cast<int>(need));
     return true;
   }
-  if (noti) {
-    std::string text = Constant::InsufficientResources();
-    if (i == ConstantItemID::GemId)
-      text = Fmt(Language::GetKey("noti_needmoregems", "You need <color=#FF4F4F>{0}</color> more Gems"), need - held);
-    Toast(text);
-  }
+  if (noti) TellShortage(i, ToAmount(need - held));
   return false;
 }
 

@@ -11,6 +11,7 @@
 #include "modes/story/ConquerorData.h"
 #include "progression/energy/MoreEnergyPopup.h"
 #include "progression/profile/ProfileData.h"
+#include "shop/ShopPanel.h"
 
 namespace Vastel {
 namespace {
@@ -33,10 +34,11 @@ void GoToShop() {
 }
 
 // Also from under a frame that lies over the shop.
-void UncoverShop() {
+ShopPanel* UncoverShop() {
   HomeHUD* hud = HomeHUD::Instance();
   if (hud->GetActiveFrameCount() > 1 && hud->GetFrameOnTop() != hud->Shop) hud->Hide();
   GoToShop();
+  return hud->GetFrame<ShopPanel>();
 }
 
 }  // namespace
@@ -101,17 +103,15 @@ NAVIGATION(GotoShopCard) {
   constexpr int kFromLevel = 2;  // counted from 0
   if (GameRS::Ins()->Profile->currentLv < kFromLevel)
     return Toast(Language::GetKey("noti_unlocklevel3", "Unlock level 3!"));
-  UncoverShop();
+  UncoverShop()->FocusCardView();
 }
 
 NAVIGATION(GotoShopCoin) {
-  if (!IsPast(GameProgressStep::UnlockShop)) return;
-  UncoverShop();
+  if (IsPast(GameProgressStep::UnlockShop)) UncoverShop()->FocusCoinView();
 }
 
 NAVIGATION(GotoShopGem) {
-  if (!IsPast(GameProgressStep::UnlockShop)) return;
-  UncoverShop();
+  if (IsPast(GameProgressStep::UnlockShop)) UncoverShop()->FocusGemView();
 }
 
 NAVIGATION(GotoShopGold) {

@@ -30,7 +30,9 @@ void SpecialTriggerSystem::Action() {
 }
 
 void SpecialTriggerSystem::ShowProgress() {
-  if (!PopupHUD::Instance()->ShowNamed("GameProgressPanel")) Check();
+  if (PopupHUD::Instance()->ShowNamed("GameProgressPanel")) return;
+  SetQueue(PopupHUD::Instance()->GetFrame("PromotedChestAvailable"));
+  Check();
 }
 
 // A second call during the pause would open two popups at once.

@@ -11,6 +11,7 @@
 #include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
+#include "shop/ShopPanel.h"
 
 namespace Vastel {
 
@@ -144,6 +145,7 @@ void ToolbarScaler::ShowHint(size_t index) {
 void ToolbarScaler::TutShowShop() {
   tutorialGroup->SetActive(false);
   ShowShopPanel();
+  HomeHUD::Instance()->GetFrame<ShopPanel>()->TutFocusChest();
   UpdateStateTab();
 }
 

@@ -517,6 +517,7 @@ TEST_F(LoginTest, LoggingOutLeavesAFreshDevice) {
 
 TEST_F(LoginTest, TheNextPlayerFindsNothingOfTheFormerOne) {
   auto playAsGuest = [this] {
+    random->seed = 1;  // a new player's weekly packs are drawn
     PlayAsGuest();
     SaveLoad::Instance()->Save();
     return LocalSave();

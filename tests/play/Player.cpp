@@ -23,6 +23,7 @@ namespace {
 constexpr int kHome = 2;  // its scene
 
 bool AtHome() { return World::CurrentScene() == kHome && HomeHUD::HasInstance(); }
+bool HomeIsUncovered() { return AtHome() && !SceneLoader::Instance()->loadGroup->activeSelf(); }
 GameManager* Battle() { return GameManager::Initialized() ? GameManager::Instance().get() : nullptr; }
 SetupBoard* Board() { return SetupBoard::Current(); }
 
@@ -32,7 +33,7 @@ bool Player::ReachHome() {
   if (!game_.PlayUntil([&] { return AtHome() || game_.Tap("signinGuest"); }, 10)) return false;
   game_.Play(0.5f);
   game_.Tap("confirmSignGuest");
-  return game_.PlayUntil([] { return AtHome() && !SceneLoader::Instance()->loadGroup->activeSelf(); }, 10);
+  return game_.PlayUntil(HomeIsUncovered, 10);
 }
 
 bool Player::EnterBattle() {
@@ -45,11 +46,11 @@ bool Player::EnterBattle() {
 bool Player::GoHome() {
   return game_.PlayUntil(
       [this] {
-        if (AtHome()) return true;
+        if (AtHome()) return HomeIsUncovered();
         for (const char* way : {"homeButton", "closeButton", "rules/btnClose", "confirmButton", "quitButton",
                                 "btnChoose", "card0/select", "pauseGameButton"})
           if (game_.Tap(way)) break;
-        return AtHome();
+        return false;
       },
       60);
 }

@@ -1,5 +1,7 @@
 #include "data/DayStamp.h"
 
+#include <algorithm>
+
 #include "data/JsonKey.h"
 #include "data/RM.h"
 
@@ -16,10 +18,10 @@ void DayStamp::Load(const Json& node, const char* yearKey, const char* dayKey) {
 }
 
 int64_t DayStamp::DaysPassed() {
+  constexpr int kLongestWait = 31;  // days
   const int64_t days = RM::Instance()->RealTime.DayNumber() - DayNumber(year, day);
-  if (days >= 0) return days;
-  SetToday();
-  return 0;
+  if (days < -kLongestWait) SetToday();
+  return std::max<int64_t>(days, 0);
 }
 
 }  // namespace Vastel

@@ -15,7 +15,8 @@ struct DayStamp {
   static DayStamp Today();
   void SetToday() { *this = Today(); }
   void Load(const Json& node, const char* yearKey, const char* dayKey);
-  // Calendar days from it to today. A day after today, left by a wrong clock, is moved back to today.
+  // Calendar days from it to today. A day shortly after today is waited for, so that a clock set back pays nothing
+  // twice; one far ahead was left by a wrong clock and is moved back to today.
   int64_t DaysPassed();
 };
 

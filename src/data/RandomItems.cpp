@@ -9,6 +9,7 @@
 #include "engine/content/Fields.h"
 #include "framework/core/RandomHelper.h"
 #include "framework/frames/HudRoots.h"
+#include "progression/afk/AfkEarningData.h"
 #include "progression/profile/ProfileData.h"
 
 namespace Vastel {
@@ -64,8 +65,7 @@ std::vector<Item*> ItemRandomChip::LoadSource() {
 }
 
 ItemClaim ItemAfk::GetItem(int hours) const {
-  int coinsPerHour = ToAmount(int64_t{GameRS::Ins()->Profile->currentLv} * 15 + 150);
-  return {ConstantItemID::CoinID, ToAmount(int64_t{hours} * coinsPerHour)};
+  return {ConstantItemID::CoinID, ToAmount(int64_t{hours} * AfkEarningData::GetCoinPerHour())};
 }
 
 void ItemAfk::Claim(int amount, bool showable) {

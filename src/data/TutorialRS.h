@@ -64,6 +64,9 @@ class TutorialRS : public Data {
   TutorialGate<GameProgressStep, GameProgressStep::Done> CurrentStep;
 
   const std::vector<ItemClaim>& GetBegginerGift() const { return beginnerGift; }
+  void RaiseStep(GameProgressStep step) {  // it never falls
+    if (CurrentStep < step) CurrentStep = step;
+  }
   void LoadDefaultData();
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;

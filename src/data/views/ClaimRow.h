@@ -8,6 +8,10 @@ namespace Vastel {
 
 enum class ClaimState { Locked, Ready, Taken };
 
+inline ClaimState ClaimStateOf(bool taken, bool ready) {
+  return taken ? ClaimState::Taken : ready ? ClaimState::Ready : ClaimState::Locked;
+}
+
 // A goal with its rewards: what to do, how far it is, and a button to take them. A list's own row class stands beside
 // it on the same object and fills it.
 class ClaimRow : public Component {

@@ -17,6 +17,7 @@
 #include "modes/story/ConquerorData.h"
 #include "online/PSave.h"
 #include "online/Tracking.h"
+#include "progression/afk/AfkHomeView.h"
 #include "progression/energy/MoreEnergyData.h"
 #include "progression/energy/MoreEnergyPopup.h"
 
@@ -67,6 +68,7 @@ void HomePanel::OnShow(Callback<> onCompleted, bool instant) {
 
 // It waits beside the screen.
 void HomePanel::OnHide(Callback<> onCompleted, bool instant) {
+  menu->afkView->Need<AfkHomeView>()->Close();
   TweenFrame::OnHide(onCompleted, instant);
   Need<Rect>()->SetAnchoredPosition({3000, 0});
 }
@@ -84,6 +86,7 @@ void HomePanel::ChooseNextZone() { OnSelectZone(conquerorData->CZ + 1); }
 void HomePanel::UpdateUI() {
   UpdateZoneUI();
   menu->UpdateUI();
+  menu->afkView->Need<AfkHomeView>()->UpdateUI();
   UpdateProgressRewardNoti();
   playButton->Set(GameRS::Ins()->MoreEnergy->playGameNeed);
 }

@@ -9,6 +9,7 @@
 #include "home/menu/HomePanel.h"
 #include "home/menu/ToolbarScaler.h"
 #include "modes/story/ConquerorData.h"
+#include "progression/afk/AfkEarningPopup.h"
 #include "progression/energy/MoreEnergyPopup.h"
 #include "progression/profile/ProfileData.h"
 #include "shop/ShopPanel.h"
@@ -75,12 +76,12 @@ NAVIGATION(GotoBuyEnergy) {
 }
 
 NAVIGATION(GotoAfkEarning) {
-  if (IsPast(GameProgressStep::UnlockShop)) ClearPopups()->ShowNamed("AfkEarningPopup");
+  if (IsPast(GameProgressStep::UnlockShop)) ClearPopups()->Show<AfkEarningPopup>();
 }
 
 NAVIGATION(GotoQuickClaimAfk) {
   if (!IsPast(GameProgressStep::UnlockQuickRewardAfk)) return;
-  ClearPopups()->ShowNamed("AfkEarningPopup");
+  ClearPopups()->Show<AfkEarningPopup>()->GotoQuickClaim();
 }
 
 NAVIGATION(GotoCyberMarket) {

@@ -55,7 +55,7 @@ std::string MoreEnergyData::GetRemainString() const {
 }
 
 void MoreEnergyData::ResetOnOverDay() {
-  currentTurn = 0;
+  ResetCurrent();
   checkIn_.SetToday();
 }
 

@@ -26,6 +26,8 @@ class MoreEnergyData : public Data {
   void Paid() const { playGameNeed.Enough(true, 1, true); }
   void GiveEnergyOffline();
   void SetOldQuitTime();
+  void SetStartCount(int value) { startCountAt = value; }
+  void ResetCurrent() { currentTurn = 0; }
   bool Watchable() const { return currentTurn < maxTurn; }
   void ClaimFreeReward();
   void ClaimPaidReward() const;

@@ -4,6 +4,8 @@
 #include <nlohmann/json.hpp>
 
 #include "battle/screens/IngameHUD.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
 #include "engine/platform/Services.h"
@@ -18,11 +20,13 @@
 namespace Vastel {
 
 FIELDS(ExpProgressData, DataAsset, rewards, specialRewards)
-FIELDS(ProfileData, Data, maxLevel, expProgress)
+FIELDS(ProfileData, Data, maxLevel, expProgress, avatar)
 
 void ExpProgressData::ClaimReward(int level) const {
   for (const ItemClaim& reward : GetReward(level)) reward.Claim();
 }
+
+void ExpProgressInfor::ClaimReward() const { GameRS::Ins()->Inv->Add(Rewards); }
 
 void ProfileData::WhenLoaded() {
   SetKey("Profile");
@@ -50,7 +54,7 @@ bool ProfileData::GainExp(int amount) {
 
 bool ProfileData::UpgradeLevel() {
   int before = currentLv;
-  while (currentLv < maxLevel && ownedExp >= GetMaxExpInLevel()) {
+  while (!IsMaxLevel() && ownedExp >= GetMaxExpInLevel()) {
     ownedExp -= GetMaxExpInLevel();
     currentLv++;
     LogInfo("Tracking: System level up, new level: {0}", currentLv);
@@ -96,14 +100,14 @@ void ProfileData::LoadFJson(const Json& node) {
   isBorn = true;
   currentLv = std::clamp(JK::Get(node, "cl", 0), 0, maxLevel);
   ownedExp = std::max(JK::Get(node, "oe", 0), 0);
-  avatar_ = JK::Get(node, "a").dump();
+  avatar.LoadFJson(JK::Get(node, "a"));
   levelRewards_ = JK::Get(node, "lv").dump();
   if (JK::Exist(node)) pName = JK::Get(node, "yn", Fmt("Guest{0}", RandomHelper::Range(100000, 1000000)).c_str());
 }
 
 Json ProfileData::Save2Json() {
   Json block = {{"yn", pName}, {"cl", currentLv}, {"oe", ownedExp}};
-  if (avatar_ != "null") block["a"] = Json::parse(avatar_);
+  block["a"] = avatar.Save2Json();
   if (levelRewards_ != "null") block["lv"] = Json::parse(levelRewards_);
   return block;
 }

@@ -4,6 +4,8 @@
 
 #include "data/Data.h"
 #include "data/ItemClaim.h"
+#include "data/ItemStack.h"
+#include "progression/profile/ProfileAvatarData.h"
 
 namespace Vastel {
 
@@ -19,6 +21,15 @@ class ExpProgressData : public DataAsset {
   void ClaimReward(int level) const;
 };
 
+// A level with rewards of its own.
+struct ExpProgressInfor {
+  std::string Level;
+  int Exp = 0;
+  std::vector<ItemStack> Rewards;
+
+  void ClaimReward() const;
+};
+
 // The player: a name, a level and the experience gathered for the next one.
 class ProfileData : public Data {
  public:
@@ -27,6 +38,7 @@ class ProfileData : public Data {
   int ownedExp = 0;   // inside the current level
   int maxLevel = 99;
   Ref<ExpProgressData> expProgress;
+  ProfileAvatarData avatar;
   bool isBorn = false;  // has a name of its own
 
   void WhenLoaded() override;
@@ -36,7 +48,9 @@ class ProfileData : public Data {
   std::string GetPercentText() const;  // of the level
   // What a campaign battle is worth; `zone` counts from 1.
   static int GetExpEarn(int wave, int zone, int maxZone, int diff);
-  void AddExp(int amount);   // announces a new level at once
+  bool IsMaxLevel() const { return currentLv >= maxLevel; }
+  void ForceLevelUp() { currentLv = std::min(currentLv + 1, maxLevel); }  // without experience or rewards
+  void AddExp(int amount);                                                // announces a new level at once
   bool GainExp(int amount);  // leaves that to the caller; answers whether a level was gained
   bool UpgradeLevel();       // answers the same
   // What a level has paid; null where nothing can be shown.
@@ -52,7 +66,7 @@ class ProfileData : public Data {
   void ShowLevelUp();
   void LevelUpSeen();
 
-  std::string avatar_, levelRewards_;  // blocks of screens that are not built yet, as they were saved
+  std::string levelRewards_;  // the block of a screen that is not built yet, as it was saved
 };
 
 }  // namespace Vastel

@@ -1,0 +1,117 @@
+#include <functional>
+
+#include "ProgressionTest.h"
+#include "progression/afk/AfkEarningData.h"
+#include "progression/calendars/CalendarData.h"
+#include "progression/missions/PeriodMissionData.h"
+#include "progression/missions/WelcomeMissionData.h"
+
+namespace Vastel {
+
+namespace {
+
+enum class Comes { ByStart, ByResume };
+
+struct Visit {
+  char mark;
+  Comes how;
+  int year, month, day;
+};
+
+const Visit kVisits[] = {
+    {'a', Comes::ByStart, 2023, 12, 30},                                        // a Saturday: the first start
+    {'b', Comes::ByStart, 2023, 12, 30},                                        // once more
+    {'c', Comes::ByResume, 2023, 12, 31},                                       // Sunday
+    {'d', Comes::ByStart, 2023, 12, 31},  {'e', Comes::ByResume, 2024, 1, 1},   // a new week, month and year
+    {'f', Comes::ByStart, 2024, 1, 1},    {'g', Comes::ByStart, 2023, 12, 31},  // the clock is set back
+    {'h', Comes::ByStart, 2024, 1, 1},                                          // and right again
+    {'i', Comes::ByStart, 2024, 1, 7},                                          // the end of that week
+    {'j', Comes::ByStart, 2024, 2, 28},   {'k', Comes::ByResume, 2024, 2, 29},  // a leap day
+    {'l', Comes::ByStart, 2024, 2, 29},   {'m', Comes::ByStart, 2024, 3, 1},
+    {'n', Comes::ByStart, 2024, 12, 31},  // day 366, a Tuesday
+    {'o', Comes::ByStart, 2025, 1, 1},
+};
+
+// Something that comes back with the calendar.
+struct Feature {
+  const char* name;
+  const char* paysAt;          // the marks of the visits
+  std::function<bool()> take;  // all that it offers now; answers whether there was anything
+};
+
+bool Take(MissionItemDataBase* mission) {
+  if (!mission->CanApply()) return false;
+  mission->Apply();
+  return true;
+}
+
+bool FulfilAndTake(MissionItemDataBase* mission) {
+  mission->SetProgress();
+  return Take(mission);
+}
+
+bool TakeNewestWelcomePage() {
+  WelcomeMissionData* welcome = GameRS::Ins()->WelcomeMission;
+  return welcome->Status() && FulfilAndTake(welcome->datas[std::min(welcome->unlockDay, 6)].datas[0]);
+}
+
+bool TakeQuickRewardForAnAd() {
+  AfkEarningData* afk = GameRS::Ins()->Afk;
+  const bool offered = afk->currentClaimAds > 0;
+  afk->QuickClaimAds();
+  return offered;
+}
+
+const Feature kFeatures[] = {
+    {"daily login mission", "aceijkmno", [] { return Take(GameRS::Ins()->DailyMission->datas[0]); }},
+    {"weekly mission", "afjn", [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); }},
+    {"welcome missions", "adfi", TakeNewestWelcomePage},
+    {"first week", "acei", [] { return GameRS::Ins()->Daily7d->Claim(); }},
+    {"monthly calendar", "adfijlmno", [] { return GameRS::Ins()->Daily28d->Claim(); }},
+    {"quick AFK reward", "adfijlmno", TakeQuickRewardForAnAd},
+};
+
+}  // namespace
+
+TEST_F(ProgressionTest, EachFeaturePaysOnceInItsPeriod) {
+  std::map<std::string, std::string> paidAt;
+  for (const Visit& visit : kVisits) {
+    SetDate(visit.year, visit.month, visit.day);
+    if (visit.how == Comes::ByStart) Start();
+    else Resume();
+    for (const Feature& feature : kFeatures) {
+      if (feature.take()) paidAt[feature.name] += visit.mark;
+      EXPECT_FALSE(feature.take()) << feature.name << " pays twice at " << visit.mark;
+    }
+  }
+  for (const Feature& feature : kFeatures) EXPECT_EQ(paidAt[feature.name], feature.paysAt) << feature.name;
+}
+
+TEST_F(ProgressionTest, TheFirstWeekPaysMissedDaysTogetherAndEndsWithAUnit) {
+  SetDate(2024, 12, 30);
+  Start();
+  SetDate(2025, 1, 2);
+  Resume();
+  Daily7dData* week = GameRS::Ins()->Daily7d;
+  ASSERT_EQ(week->currentDay, 4);
+  const auto heldByDay = [week] {
+    std::vector<int> held;
+    for (const Daily7dItemData& day : week->itemData) held.push_back(Held(day.rewards.id));
+    return held;
+  };
+  const std::vector<int> before = heldByDay();
+  week->Claim();
+  for (int day : {0, 1, 2, 3}) EXPECT_EQ(heldByDay()[day] - before[day], week->itemData[day].rewards.amount) << day;
+  EXPECT_EQ(heldByDay()[4], before[4]);
+
+  const Daily7dItemData& last = week->itemData.back();
+  EXPECT_EQ(last.GetReward().amount, 1);
+  SetDate(2025, 1, 12);
+  Resume();
+  week->Claim();
+  EXPECT_FALSE(week->Status());
+  EXPECT_TRUE(last.cardReward.IsOwn());
+  EXPECT_EQ(last.GetReward(/*multiplier=*/3).amount, 15);
+}
+
+}  // namespace Vastel

@@ -1,4 +1,5 @@
 #include "ShopTest.h"
+#include "modes/story/ConquerorData.h"
 #include "online/RemoteSystem.h"
 #include "shop/chests/ChestPackData.h"
 #include "shop/chests/PromotedChestAvailable.h"
@@ -98,6 +99,17 @@ TEST_F(ChestTest, KeysAndCardsAreSavedTogetherBeforeTheChestIsSeen) {
   EXPECT_EQ(Held(ConstantItemID::EliteKey), 1);
   EXPECT_EQ(chest->progress, 3);
   EXPECT_EQ(silver, 3);
+}
+
+TEST_F(ChestTest, TheBeginnerChestOpensOnceAfterTheTenthWave) {
+  const int& opened = Count(EventKey::MissionOpenChest);
+  for (auto [wave, openings] : {std::pair{9, 0}, {10, 10}, {10, 10}}) {
+    GameRS::Ins()->Conqueror->Zones[0].highestWave = wave;
+    Chests()->beginnerChest->Open();
+    EXPECT_EQ(opened, openings);
+    ReloadWithoutSaving();
+  }
+  EXPECT_FALSE(ConstantRS::Instance()->Cards->GetCardOwnerType(CardRarity::SR).empty());
 }
 
 TEST_F(ChestTest, ThePromotedChestKeepsBothGuarantees) {

@@ -6,8 +6,6 @@
 #include "data/TutorialRS.h"
 #include "framework/frames/HudRoots.h"
 #include "home/menu/ToolbarScaler.h"
-#include "online/RemoteSystem.h"
-#include "progression/profile/ProfileData.h"
 #include "shop/ShopData.h"
 #include "shop/ShopPanel.h"
 #include "shop/chests/ChestPackData.h"
@@ -53,9 +51,9 @@ TEST_P(ShopTour, ChestsAreOpened) {
   random->next = {999};
   Tap("freeButton");
   Look("closed");
-  Tap("openButton", 0.7f);
-  Glimpse("shaking");
-  game->Play(2.8f);
+  Tap("openButton", 0.88f);
+  Glimpse("bursting");
+  game->Play(2.6f);
   Look("one_card");
   Tap("openButton");
   CloseRewards();
@@ -85,10 +83,18 @@ TEST_P(ShopTour, ChestsAreOpened) {
   Tap("gem10Button");
   Look("short_of_gems");
   Tap("btnGo", 1.6f);
+  Look("gems");
   Buy("gem", 0);
   Tap("askYes");
   CloseRewards();
   EXPECT_EQ(Held(ID::GemId), 200);
+
+  GameRS::Ins()->Inv->Add(ID::GemId, 2500);
+  ScrollTo("specialChest");
+  Tap("buyx10Button");
+  Tap("gem10Button");
+  EXPECT_EQ(Held(ID::GemId), 0);
+  EXPECT_EQ(GameRS::Ins()->Shop->Chest->specialChest->progress, 10);
 }
 
 TEST_P(ShopTour, OverItsWholeLength) {
@@ -156,6 +162,9 @@ TEST_P(ShopTour, TheTutorialLeadsToAGiftAndThePromotionToTheShop) {
   Promote();
   Tap("tabHome", 1.5f);
   Look("promotion");
+  Tap("btnDetail");
+  game->PressBack();
+  game->Play(0.7f);
   Tap("btnGoToPromoted");
   EXPECT_TRUE(Panel()->Showed);
 }

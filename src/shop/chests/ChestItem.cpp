@@ -61,7 +61,7 @@ void ChestItem::AdsClaim() {
 void ChestItem::TutClaim() {
   constexpr int kNeverGiven = 122, kFallback = 109, kPieces = 3;
   CardInventory::Cards cards = ConstantRS::Instance()->Cards->GetCardType(CardRarity::SR);
-  std::erase_if(cards, [](const auto& card) { return card->uId == kNeverGiven; });
+  std::erase_if(cards, [](const Ref<CardData>& card) { return card->uId == kNeverGiven; });
   const ItemClaim gift{cards.empty() ? kFallback : RandomHelper::RandomInCollection(cards)->uId, kPieces};
   gift.Claim();
   GameRS::Ins()->Tut->OpenChestTut = true;

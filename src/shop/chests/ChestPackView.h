@@ -63,6 +63,9 @@ class SpecialChestPackItem : public ItemView<Ref<SpecialChestItemData>> {
   void AddEvent() override;
   void UpdateUI() override;
   void EventShowPromoted();
+  // For gems, without the page.
+  void Buy() { Model->GemBuy1(); }
+  void Buyx10() { Model->GemBuy10(); }
   void ShowInfo() { info->SetActive(true); }
   void HideInfo() { info->SetActive(false); }
 };

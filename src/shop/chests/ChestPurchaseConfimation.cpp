@@ -135,14 +135,15 @@ void ChestPurchaseEpic::ShowTutorial(bool shown) {
 
 void ChestPurchasePromoted::WhenCreated() {
   ChestPurchasePage::WhenCreated();
-  gem1Button->AddEvent({this, &ChestPurchasePromoted::GemBuy1});
-  gem10Button->AddEvent({this, &ChestPurchasePromoted::GemBuy10});
+  gem1Button->AddEvent({this, [this] { Chest()->GemBuy1(); }});
+  gem10Button->AddEvent({this, [this] { Chest()->GemBuy10(); }});
 }
 
+SpecialChestItemData* ChestPurchasePromoted::Chest() const { return static_cast<SpecialChestItemData*>(model_.get()); }
 int ChestPurchasePromoted::ManyOpenings() const { return kMostOpenings; }
 
 void ChestPurchasePromoted::UpdateUI() {
-  auto* promoted = static_cast<SpecialChestItemData*>(model_.get());
+  SpecialChestItemData* promoted = Chest();
   constexpr int kGuarantee = SpecialChestItemData::kGuarantee;
   promoted->FollowPromotion();
   ChestPurchasePage::UpdateUI();
@@ -165,9 +166,6 @@ void ChestPurchasePromoted::UpdateUI() {
   gem10Button->object->SetActive(keys < kMostOpenings);
   key10Button->object->SetActive(keys >= kMostOpenings);
 }
-
-void ChestPurchasePromoted::GemBuy1() { model_->Buy(model_->price, /*times=*/1, /*count=*/1); }
-void ChestPurchasePromoted::GemBuy10() { model_->Buy(model_->price, SpecialChestItemData::kPaidForTen, kMostOpenings); }
 
 // ---- The popup
 

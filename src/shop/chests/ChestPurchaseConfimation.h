@@ -100,8 +100,7 @@ class ChestPurchasePromoted : public ChestPurchasePage {
   int ManyOpenings() const override;
 
  private:
-  void GemBuy1();
-  void GemBuy10();
+  SpecialChestItemData* Chest() const;
 };
 
 // Shows what a chest may hold and what opening it costs, one page for each chest.

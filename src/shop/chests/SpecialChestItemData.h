@@ -18,6 +18,8 @@ class SpecialChestItemData : public ChestItem {
   static PromotedRemote& Promotion();
   static CardData* PromotedCard();
   void FollowPromotion();  // another unit starts `progress` anew
+  void GemBuy1() { Buy(price, /*times=*/1, /*count=*/1); }
+  void GemBuy10() { Buy(price, kPaidForTen, /*count=*/10); }
 
   ItemClaim GetReward() override;
   std::vector<ItemClaim> GetReward(int count) override;

@@ -104,14 +104,12 @@ void ChooseZone(int zone, int difficulty) {
   GameRS::Ins()->Inv->Add(ConstantItemID::EnergyId, 20);
 }
 
-// Six of the types that are built.
+// Any six of all units.
 void ChooseTeam(Dice& dice) {
   CardCollectionData* cards = GameRS::Ins()->Cards;
-  std::vector<CardData*> built;
-  for (const auto& card : cards->GetAllCardToSpawn())
-    if (Assets::Exists(Fmt("Prefabs/Unit/U{0:D2}", card->uId - 99))) built.push_back(card);
-  std::shuffle(built.begin(), built.end(), dice);
-  for (int i = 0; i < CardCollectionData::kSlots; i++) cards->EquipByTeam(built[i], cards->equipTeam, i);
+  auto all = cards->GetAllCardToSpawn();
+  std::shuffle(all.begin(), all.end(), dice);
+  for (int i = 0; i < CardCollectionData::kSlots; i++) cards->EquipByTeam(all[i], cards->equipTeam, i);
 }
 
 void GoToWave(int wave) {

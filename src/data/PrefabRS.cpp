@@ -63,8 +63,6 @@ void PrefabRS::EPreload(int zone) {
 void PrefabRS::BPreload(int zone) { Prepare<BBase>(kBosses, zone); }
 
 UBase* PrefabRS::GetU(int uId) { return Get<UBase>(kUnits, uId % 100); }
-bool PrefabRS::HasU(int uId) const { return Assets::Exists(Numbered(kUnits, uId % 100)); }
-
 EBase* PrefabRS::GetE(int zone, int eId) {
   if (zone != zone_) EPreload(zone);
   if (zone != zone_) {

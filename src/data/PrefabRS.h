@@ -33,7 +33,6 @@ class PrefabRS : public DataAsset {
 
   // A template, or null where there is none.
   UBase* GetU(int uId);  // a unit id or a card id
-  bool HasU(int uId) const;
   EBase* GetE(int zone, int eId);
   BBase* GetB(int bId);
   EDummyBase* GetDummyCoin(int id);

@@ -68,50 +68,52 @@ int UnitSkillData::GetStatValue(StatEvent type) const {
 
 CardData* UnitSkillData::Card() const { return CardAt(id); }
 
-int UnitSkillData::MainValue() const {
-  CardData* card = Card();
-  if (!card || StatType == StatEvent::None) return 0;
-  int base = StatType == StatEvent::Atk       ? card->GetAtk()
-             : StatType == StatEvent::Hp      ? card->GetHp()
-             : StatType == StatEvent::Aspd    ? card->GetAspd()
-             : StatType == StatEvent::Evasion ? card->GetEvasion()
-             : StatType == StatEvent::Hit     ? card->GetHit()
-                                              : card->GetAp();
-  return Percent(base, GetStatValue(StatType));
-}
-
 std::string UnitSkillData::Colored(int value) { return Fmt("<color=#0CEEDB>{0}</color>", value); }
 
-std::string UnitSkillData::Describe(const std::string& text) const { return Fmt(text, Colored(MainValue())); }
-
-std::string UnitSkillData::GetDes() const { return Describe(Language::GetKey(keyAbilityDes, abilityDes)); }
-
-std::string UnitSkillDataByLevel::GetDes() const {
-  if (cLevel >= 4 && !desLevel5.empty()) return Describe(desLevel5);
-  if (cLevel >= 2 && !desLevel3.empty()) return Describe(desLevel3);
-  if (cLevel >= 1 && !desLevel2.empty()) return Describe(desLevel2);
-  return UnitSkillData::GetDes();
+std::string UnitSkillData::Describe(const std::string& text, const AbilityOwner& owner) const {
+  const int base = StatType == StatEvent::None      ? 0
+                   : StatType == StatEvent::Atk     ? owner.atk
+                   : StatType == StatEvent::Hp      ? owner.hp
+                   : StatType == StatEvent::Aspd    ? owner.aspd
+                   : StatType == StatEvent::Evasion ? owner.evasion
+                   : StatType == StatEvent::Hit     ? owner.hit
+                                                    : owner.ap;
+  return Fmt(text, Colored(Percent(base, GetStatValue(StatType))));
 }
 
-std::string UnitSkillData15::GetDes() const {
-  CardData* card = Card();
-  return Fmt(abilityDes, Colored(card->GetHp() / 2),
-             Colored(Percent(card->GetAp(), GetStatValue(StatEvent::ReplicaHp))), Colored(card->GetAtk() / 2),
-             Colored(Percent(card->GetAp(), GetStatValue(StatEvent::ReplicaAtk)) + 20));
+std::string UnitSkillData::GetDes() const {
+  const CardData* card = Card();
+  if (!card) return GetDesFor({});
+  return GetDesFor({card->GetAtk(), card->GetHp(), card->GetAp(), card->GetAspd(), card->GetEvasion(), card->GetHit()});
 }
 
-std::string UnitSkillData19::GetDes() const {
-  CardData* card = Card();
-  return Fmt(abilityDes, Colored(card->GetAspd() / 10), Colored(card->GetAp() / 100),
+std::string UnitSkillData::GetDesFor(const AbilityOwner& owner) const {
+  return Describe(Language::GetKey(keyAbilityDes, abilityDes), owner);
+}
+
+std::string UnitSkillDataByLevel::GetDesFor(const AbilityOwner& owner) const {
+  if (cLevel >= 4 && !desLevel5.empty()) return Describe(desLevel5, owner);
+  if (cLevel >= 2 && !desLevel3.empty()) return Describe(desLevel3, owner);
+  if (cLevel >= 1 && !desLevel2.empty()) return Describe(desLevel2, owner);
+  return UnitSkillData::GetDesFor(owner);
+}
+
+std::string UnitSkillData15::GetDesFor(const AbilityOwner& owner) const {
+  return Fmt(abilityDes, Colored(owner.hp / 2), Colored(Percent(owner.ap, GetStatValue(StatEvent::ReplicaHp))),
+             Colored(owner.atk / 2), Colored(Percent(owner.ap, GetStatValue(StatEvent::ReplicaAtk)) + 20));
+}
+
+std::string UnitSkillData19::GetDesFor(const AbilityOwner& owner) const {
+  return Fmt(abilityDes, Colored(owner.aspd / 10), Colored(owner.ap / 100),
              Colored(GetStatValue(StatEvent::U19MaxStack)));
 }
 
-std::string UnitSkillData20::GetDes() const {
-  return Fmt(abilityDes, Colored(GetStatValue(StatEvent::Ap)), Colored(Percent(Card()->GetAp(), 150)));
+std::string UnitSkillData20::GetDesFor(const AbilityOwner& owner) const {
+  return Fmt(abilityDes, Colored(GetStatValue(StatEvent::Ap)), Colored(Percent(owner.ap, 150)));
 }
 
-std::string UnitSkillData23::GetDes() const {
-  return Fmt(abilityDes, Colored(Card()->GetAtk() * 2), Colored(Percent(Card()->GetAp(), GetStatValue(StatEvent::Ap))));
+std::string UnitSkillData23::GetDesFor(const AbilityOwner& owner) const {
+  return Fmt(abilityDes, Colored(owner.atk * 2), Colored(Percent(owner.ap, GetStatValue(StatEvent::Ap))));
 }
 
 }  // namespace Vastel

@@ -35,6 +35,11 @@ struct CardSkillData {
   std::string U15GetDes(int apValue) const { return GetDes({apValue, apValue}); }
 };
 
+// The numbers that an ability builds on: those of its card, or of a unit in the battle with its rank and boosts.
+struct AbilityOwner {
+  int atk = 0, hp = 0, ap = 0, aspd = 0, evasion = 0, hit = 0;
+};
+
 // The ability of one unit. Its level grows in play and is saved with the card.
 class UnitSkillData : public DataAsset {
  public:
@@ -52,38 +57,38 @@ class UnitSkillData : public DataAsset {
   void Upgrade();  // without a price
   void SetLevel(int value) { cLevel = value; }
   int GetStatValue(EventKey::StatEvent type) const;  // of the current level, or the nearest lower one that has it
-  virtual std::string GetDes() const;
+  std::string GetDes() const;                        // with the numbers of its card
+  virtual std::string GetDesFor(const AbilityOwner& owner) const;
 
  protected:
   CardData* Card() const;
-  int MainValue() const;
   static std::string Colored(int value);
-  std::string Describe(const std::string& text) const;  // with the main value
+  std::string Describe(const std::string& text, const AbilityOwner& owner) const;  // with the main value
 };
 
 // Abilities that are described in other words from some level on. An empty text leaves it to the level below.
 class UnitSkillDataByLevel : public UnitSkillData {
  public:
   std::string desLevel2, desLevel3, desLevel5;
-  std::string GetDes() const override;
+  std::string GetDesFor(const AbilityOwner& owner) const override;
 };
 
 // Abilities whose description tells several values.
 class UnitSkillData15 : public UnitSkillData {
  public:
-  std::string GetDes() const override;
+  std::string GetDesFor(const AbilityOwner& owner) const override;
 };
 class UnitSkillData19 : public UnitSkillData {
  public:
-  std::string GetDes() const override;
+  std::string GetDesFor(const AbilityOwner& owner) const override;
 };
 class UnitSkillData20 : public UnitSkillData {
  public:
-  std::string GetDes() const override;
+  std::string GetDesFor(const AbilityOwner& owner) const override;
 };
 class UnitSkillData23 : public UnitSkillData {
  public:
-  std::string GetDes() const override;
+  std::string GetDesFor(const AbilityOwner& owner) const override;
 };
 
 }  // namespace Vastel

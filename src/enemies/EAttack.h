@@ -18,6 +18,7 @@ class EAttack : public CharacterAttack {
   void OnPreload() override;
   void Initialize() override;
   void ResetMp() override;
+  void Updating() override { UpdateCurrent(); }
 
  protected:
   int RecordRange() const override;

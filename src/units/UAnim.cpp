@@ -39,4 +39,15 @@ void UAnim::ForceEnd() {
   if (!uBase->HasTarget()) uBase->ForceFindTarget();
 }
 
+void UAnim::Restart() {
+  Unlocking();
+  Idle();
+}
+
+void UAnim::PlayLocked(Name clip) {
+  Unlocking();
+  SetAnim(clip, /*loop=*/false, /*toIdle=*/false);
+  LockCurrent();
+}
+
 }  // namespace Vastel

@@ -15,6 +15,8 @@ class UAnim : public BaseAnim {
   void AttackSkill(bool toIdle) override;
   void ForceEnd() override;
   void OnAnimEvent(Name clip, Name event) override;
+  void Restart();              // idle, whatever it was playing
+  void PlayLocked(Name clip);  // once, in place of whatever it was playing
 
  protected:
   void SetAttackSpeed();

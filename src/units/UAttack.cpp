@@ -39,7 +39,11 @@ void UAttack::Initialize() {
 }
 
 void UAttack::Updating() {
-  if (!uBase->Move->moving) CharacterAttack::Updating();
+  if (!uBase->Move->moving) UpdateCurrent();
+}
+
+void UAttack::ResetAim() {
+  if (current) current->ResetAim();
 }
 
 void UAttack::EndAttack() {

@@ -25,12 +25,14 @@ class UAttack : public CharacterAttack {
   void Initialize() override;
   void DestroyAttack() override;
   void Updating() override;
+  void ResetAim() override;
   void CheckApplySkill() override;
   void AddMp() override;
   void ResetMp() override;
   void Unbinding() override;
 
   void ResetUltimate();  // it did not come about: may begin again
+  void IdleState() { StartAttack(); }
   void OnAttackBase();
   void CheckDoubleAttack();
   void CheckRangedUnitBulletBounce();

@@ -1,6 +1,9 @@
 #include "units/UAttackComponent.h"
 
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/BoardController.h"
 #include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
 #include "combat/effects/EffectCache.h"
 #include "combat/effects/EffectPlayers.h"
 #include "combat/shots/FrontBullet.h"
@@ -13,6 +16,7 @@
 #include "units/UAnim.h"
 #include "units/UAttack.h"
 #include "units/UBase.h"
+#include "units/UHitBox.h"
 #include "units/UMove.h"
 
 namespace Vastel {
@@ -37,8 +41,38 @@ void UAttackComponent::OnStartPlayAnim() {
 }
 
 int UAttackComponent::SkillDamage(const std::vector<int>& percentByLevel) const {
-  if (percentByLevel.empty()) return 0;
-  return PercentOf(uBase->GetAp(), percentByLevel[std::clamp<size_t>(skillLevel, 0, percentByLevel.size() - 1)]);
+  return PercentOf(uBase->GetAp(), AtLevel(percentByLevel));
+}
+
+int UAttackComponent::SkillDamage(const std::vector<int>& percentByLevel, float factor) const {
+  return static_cast<int>(factor * static_cast<float>(int64_t{uBase->GetAp()} * AtLevel(percentByLevel)) / 100);
+}
+
+BackgroundHitBox* UAttackComponent::CellOf(const CharacterBase* fighter) {
+  return BoardController::Instance()->Cell(fighter->hitboxBase->PositionX, fighter->hitboxBase->PositionY);
+}
+
+bool UAttackComponent::HasEnemyAround() const {
+  return std::ranges::any_of(CellOf(uBase)->Edge, [this](auto& cell) { return cell->GetE(uBase->isFake); });
+}
+
+PierceFrontBullet* UAttackComponent::ShootThrough(PierceFrontBullet* prefab, int damage, float speed) {
+  PierceFrontBullet* shot = GameSpawn::Instance()->SpawnBullet(prefab, firePoint->Position());
+  if (!shot) return nullptr;
+  shot->SetHitInfor(damage, uBase, HitType::Skill);
+  shot->SetTarget(uBase->Target);
+  shot->Shoot(speed, firePoint->Up(), /*acceleration=*/0, BulletType::Undirected);
+  return shot;
+}
+
+void UAttackComponent::StartLasting(Routine routine) {
+  lasting.Stop();
+  lasting = uBase->Start(std::move(routine));
+}
+
+bool UAttackComponent::EndPause() {
+  if (!uattack->isStunBase) uBase->UnPause();
+  return isAttacking;
 }
 
 void UAttackComponent::ReachEverywhere() {
@@ -61,6 +95,8 @@ void UAttackComponent::EndAttack() {
 
 void UAttackComponent::Unbinding() {
   AttackComponent::Unbinding();
+  StopRoutines();
+  lasting.Stop();
   RestoreRangeAndTarget();
 }
 

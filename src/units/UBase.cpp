@@ -36,6 +36,7 @@ void UBase::FindParts() {
 
 void UBase::OnSpawned() {
   if (!Anim) FindParts();
+  if (Initialized) Unbinding();     // its last life may have ended in the middle of a skill
   if (IsForeign) Mergeable = true;  // in its last life it was lent
   InitIndividual();
   data = GameRS::Ins()->Cards->GetCard(UId + 100);
@@ -129,6 +130,7 @@ void UBase::Destroy(bool deploy) {
 void UBase::Unbinding() {
   if (Shield) Shield->TurnOffConnect();
   CharacterBase::Unbinding();
+  Anim->Restart();  // a skill that was about to begin must not do so between the waves
 }
 
 bool UBase::HeadShotable() {

@@ -84,4 +84,9 @@ void UHitBox::ShowTextHitDamage(int damage, Vec2 position) {
   TextShowupManager::Instance()->ShowHitText(HitType::BaseEnemy, damage, position);
 }
 
+const HitInfor& UHitBox::GetHitInfo() {
+  if (!ownHit.causer) ownHit.SetInfo(uBase, uBase->Stat->GetStat(), HitType::BaseEnemy);
+  return ownHit;
+}
+
 }  // namespace Vastel

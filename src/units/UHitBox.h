@@ -17,6 +17,7 @@ class UHitBox : public CharacterHitBox {
   void Disconnect(bool isOwner, int source) override;
   virtual void ShowTextHitDamage(int damage, Vec2 position);
 
+  const HitInfor& GetHitInfo();  // a blow in its own name, with its numbers at the first asking
   int CalculateInfluenceOfFactors(int damage, const HitInfor& hit);
   void ShareDamageReceived(int reduceDamage, const HitInfor& hit);
   void InvokeOnHitDamage(int damage, HitType type);
@@ -27,6 +28,7 @@ class UHitBox : public CharacterHitBox {
  private:
   HitInfor SupportHitInfor;     // the part that its ally takes
   LifeRef<CharacterBase> fed_;  // the one on its own thread; `Ally` holds the thread that it hangs on
+  HitInfor ownHit;
 };
 
 }  // namespace Vastel

@@ -49,4 +49,9 @@ void UMove::BodyFollowsBarrel() {
   aimTween = Turn(gunTrans, 0, 0.1f).With(Ease::Linear).Then({this, &UMove::EndAiming});
 }
 
+Vec2 UMove::GetDirectPos() {
+  if (!uBase->Target) return GetPos();
+  return uBase->Target->object->Position() - (gunTrans ? gunTrans->Position() : object->Position());
+}
+
 }  // namespace Vastel

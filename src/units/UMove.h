@@ -15,6 +15,7 @@ class UMove : public MoveBase {
   void MoveState() override;
   void FindDirect() override;
   void AimGunBarrel() override;
+  Vec2 GetDirectPos() override;  // from its barrel to its target
 
   void LockMove(bool status) { isLockMove = status; }
 

@@ -1,4 +1,4 @@
-#include "battle/Battle.h"
+#include "Shots.h"
 #include "combat/bars/HpbarUBase.h"
 #include "combat/effects/BuffAttackEffect.h"
 #include "combat/effects/EffectManager.h"
@@ -13,39 +13,6 @@
 
 namespace Vastel {
 namespace {
-
-// Fighters that stand still: only what the tests send flies.
-class ShotsTest : public BattleTest {
- protected:
-  void SetUp() override {
-    BattleTest::SetUp();
-    manager->IsCombating = true;
-    shooter = Still(PutUnit(0, 2));
-  }
-  template <class T>
-  T* Still(T* fighter) {
-    fighter->isPause = true;
-    fighter->statBase->maxHp.SetBaseValue(1000, true);
-    fighter->healthBase->currentHp = 1000;
-    return fighter;
-  }
-  EBase* Foe(int row, int lane = 2) { return Still(PutEnemy(row, lane)); }
-  // From the shooter's cell straight up its lane.
-  template <class T>
-  T* Shoot(std::string_view prefab, CharacterBase* target, BulletType type = BulletType::Directional) {
-    T* shot = spawn->SpawnBullet(Assets::Template<T>(prefab), shooter->object->Position());
-    shot->SetHitInfor(100, shooter, HitType::Skill);
-    shot->target = target;
-    shot->Shoot(12, {0, 1}, 0, type);
-    return shot;
-  }
-  static int Lost(CharacterBase* fighter) { return 1000 - fighter->healthBase->currentHp; }
-  bool InFlight(BulletBase* shot) const {
-    return std::ranges::find(spawn->bullets, shot, &Ref<BulletBase>::get) != spawn->bullets.end();
-  }
-
-  UBase* shooter = nullptr;
-};
 
 TEST_F(ShotsTest, WhoIsHitDependsOnTheShot) {
   struct Case {

@@ -260,12 +260,12 @@ TEST_F(GameClipsTest, ClipsOutlastWhatTheyStart) {
     float seconds;  // of what starts at the event
     float speed;
   } cases[] = {
-      {"U02", "attack", "attack", 0.3f, kUnit},   {"Unit", "attack", "attack", 0.15f, kUnit},
-      {"U12", "skill", "ability", 0.65f, kUnit},  {"U18", "skill", "ability", 0.5f, kUnit},
-      {"U22", "skill", "ability", 0.55f, kUnit},  {"U13", "skill", "ability", 1.5f, kFoe},
-      {"U30Drone", "attack", "attack", 1, kUnit}, {"Foe", "skill", "ability", 0.2f, kFoe},
-      {"E04", "skill", "ability", 0.4f, kFoe},    {"E_7_3", "attack", "attack", 0.3f, kFoe},
-      {"M3E12", "attack", "attack", 0.6f, kFoe},  {"B04", "skill", "ability", 2, kFoe},
+      {"U02", "attack", "attack", 0.3f, kUnit},       {"Unit", "attack", "attack", 0.15f, kUnit},
+      {"U12", "skill", "ability", 0.65f, kUnit},      {"U18", "skill", "ability", 0.5f, kUnit},
+      {"U22", "skill", "ability", 0.55f, kUnit},      {"U13", "skill", "ability", 1.5f, kFoe},
+      {"U30Drone", "attack", "attack", 0.45f, kUnit}, {"Foe", "skill", "ability", 0.2f, kFoe},
+      {"E04", "skill", "ability", 0.4f, kFoe},        {"E_7_3", "attack", "attack", 0.3f, kFoe},
+      {"M3E12", "attack", "attack", 0.6f, kFoe},      {"B04", "skill", "ability", 2, kFoe},
       {"B05", "skill", "ability", 2, kFoe},
   };
   for (auto& c : cases) {

@@ -20,6 +20,7 @@ class ClipTimesTest : public BattleTest {
  protected:
   static constexpr int kHp = 1000000;
   static constexpr float kLongestAttack = 4;  // seconds
+  static constexpr float kAftermath = 10;     // seconds from the blow
 
   // The templates of a folder that have a skill.
   template <class T>
@@ -48,19 +49,31 @@ class ClipTimesTest : public BattleTest {
     CharacterAttack& attacks = *fighter->attackBase;
     AttackComponent& attack = skill ? *attacks.Ultimate() : *attacks.Normal();
     attacks.SetMp(100, skill ? 100 : 0, 1);
+    random->next = {skill ? 0.0 : 99.0};  // for one whose skill comes by chance
     attacks.CheckApplySkill();
+    random->next.clear();
     const float mana = attacks.curMp;
     EXPECT_TRUE(game->PlayUntil([&] { return attack.isAttacking; }, 5)) << "it never begins";
-    const double begun = Time::now;
-    fighter->isPause = true;  // its clip goes on, but no other attack follows
-    EXPECT_TRUE(game->PlayUntil([&] { return attacks.curMp != mana; }, 5)) << "its clip has no blow";
+    fighter->isDummy = true;  // its clip goes on, but no other attack follows
+    float busy = 0;           // seconds; those of a pause that the skill asks for don't count
+    auto playUntil = [&](auto done) {
+      return game->PlayUntil(
+          [&] {
+            if (!fighter->isPause) busy += Time::delta;
+            return done();
+          },
+          5);
+    };
+    EXPECT_TRUE(playUntil([&] { return attacks.curMp != mana; })) << "its clip has no blow";
+    const double struck = Time::now;
     if (holdClip) {
       fighter->animBase->SetTimeScale(0);
     } else {
-      EXPECT_TRUE(game->PlayUntil([&] { return !attack.isAttacking; }, 5)) << "its clip has no end";
-      EXPECT_LT(Time::now - begun, kLongestAttack);
+      EXPECT_TRUE(playUntil([&] { return !attack.isAttacking || fighter->state == UnitState::EndAttack; }))
+          << "its clip has no end";
+      EXPECT_LT(busy, kLongestAttack);
     }
-    Play(7);
+    game->PlayUntil([&] { return Time::now - struck > kAftermath; }, kAftermath + 1);
     int lost = 0;
     for (CharacterBase* victim : victims_) lost += kHp - victim->healthBase->currentHp;
     Clear();

@@ -1,68 +1,15 @@
-#include "battle/Battle.h"
+#include "Units.h"
 #include "cards/collection/CollectionData.h"
 #include "combat/fighter/CharacterHitBox.h"
 #include "combat/fighter/StatusEffects.h"
-#include "data/CardCollectionData.h"
-#include "data/CardData.h"
-#include "data/GameRS.h"
-#include "data/UnitSkillData.h"
-#include "enemies/EHealth.h"
-#include "enemies/EStats.h"
 #include "tactics/synergy/SynergyData.h"
 #include "units/DroneCarrier.h"
-#include "units/UAttack.h"
-#include "units/UHealth.h"
-#include "units/UHitBox.h"
-#include "units/UStats.h"
 #include "units/types/U02.h"
 #include "units/types/U08.h"
 #include "units/types/U10.h"
 
 namespace Vastel {
 namespace {
-
-// Units of the real cards among fighters that stand still and hardly ever die.
-class UnitsTest : public BattleTest {
- protected:
-  static constexpr int kHp = 1000000;
-
-  template <class T>
-  T* Still(T* fighter) {
-    fighter->isPause = true;
-    fighter->statBase->evasion.SetBaseValue(0, true);
-    fighter->statBase->critChance.SetBaseValue(0, true);
-    fighter->statBase->maxHp.SetBaseValue(kHp, true);
-    fighter->healthBase->currentHp = kHp;
-    return fighter;
-  }
-  UBase* PutCard(int number, int row, int lane, int abilityLevel = 0) {
-    GameRS::Ins()->Cards->GetCard(99 + number)->ability->cLevel = abilityLevel;
-    return Still(PutUnit(row, lane, Fmt("Prefabs/Unit/U{0:D2}", number)));
-  }
-  EBase* PutFoe(int row, int lane) { return Still(PutEnemy(row, lane)); }
-  static int Lost(CharacterBase* fighter) { return kHp - fighter->healthBase->currentHp; }
-  // What its card's text promises at its level.
-  static int Promised(UBase* unit) {
-    const UnitSkillData& ability = *unit->data->ability;
-    return PercentOf(unit->GetAp(), ability.items[ability.cLevel].Value);
-  }
-
-  // One skill and nothing else; by default until all that it leaves behind is over.
-  void Cast(UBase* unit, float afterwards = 2.5f) {
-    unit->Attack->ForceAddMp(100);
-    unit->Attack->CheckApplySkill();
-    unit->isPause = false;
-    EXPECT_TRUE(game->PlayUntil([unit] { return unit->Attack->curMp == 0; }));
-    EXPECT_TRUE(game->PlayUntil([unit] { return unit->state == UnitState::EndAttack; }));
-    unit->isPause = true;
-    Play(afterwards);
-  }
-  void Clear(UBase* unit) {
-    spawn->DespawnAllMonster();
-    spawn->RemoveUnit(unit, true);
-    Pool::UnRegisterPool(Assets::Template("Prefabs/Shot/Field"));  // a used one keeps the rest of its last tick
-  }
-};
 
 TEST_F(UnitsTest, SkillsStrikeWhomTheyShouldAsHardAsTheirCardsSay) {
   // The caster stands on row 4, lane 2, between the near enemy and one beside that; two more stand far up the board.
@@ -72,16 +19,21 @@ TEST_F(UnitsTest, SkillsStrikeWhomTheyShouldAsHardAsTheirCardsSay) {
     std::array<float, kFoes> struck;  // in promised blows
   };
   StartFight();
-  for (const Case& c :
-       {Case{1, 0, {1, 0, 1, 0}}, Case{1, 4, {1, 0, 1, 0}}, Case{2, 0, {6, 6, 0, 0}}, Case{2, 4, {10, 10, 0, 0}},
-        Case{3, 0, {0, 0, 0, 1}}, Case{3, 4, {0, 0, 0, 1}}, Case{4, 0, {1, 0, 0, 0}}, Case{4, 4, {1, 0, 0, 0}},
-        Case{7, 0, {0, 0, 0, 0}}, Case{7, 4, {0.5f, 0.5f, 0, 0}}, Case{8, 0, {7, 7, 0, 0}}, Case{8, 4, {20, 10, 0, 0}},
-        Case{9, 0, {0, 0, 0, 0}}, Case{10, 0, {0, 0, 0, 0}}, Case{11, 0, {1, 1, 0, 0}}, Case{11, 4, {1, 1, 0, 0}}}) {
+  for (const Case& c : {Case{1, 0, {1, 0, 1, 0}},       Case{1, 4, {1, 0, 1, 0}},    Case{2, 0, {6, 6, 0, 0}},
+                        Case{2, 4, {10, 10, 0, 0}},     Case{3, 0, {0, 0, 0, 1}},    Case{3, 4, {0, 0, 0, 1}},
+                        Case{4, 0, {1, 0, 0, 0}},       Case{4, 4, {1, 0, 0, 0}},    Case{7, 0, {0, 0, 0, 0}},
+                        Case{7, 4, {0.5f, 0.5f, 0, 0}}, Case{8, 0, {7, 7, 0, 0}},    Case{8, 4, {20, 10, 0, 0}},
+                        Case{9, 0, {0, 0, 0, 0}},       Case{10, 0, {0, 0, 0, 0}},   Case{11, 0, {1, 1, 0, 0}},
+                        Case{11, 4, {1, 1, 0, 0}},      Case{13, 0, {6, 6, 6, 0}},   Case{16, 0, {1, 1, 0, 0}},
+                        Case{20, 0, {1, 0, 0, 0}},      Case{21, 0, {6, 6, 0, 0}},   Case{22, 0, {5, 0, 0, 0}},
+                        Case{22, 4, {5, 0, 0, 0}},      Case{25, 0, {6, 6, 0, 0}},   Case{26, 0, {1, 0, 1, 0}},
+                        Case{26, 2, {2, 1, 1, 0}},      Case{27, 0, {6, 6, 0, 0}},   Case{27, 4, {12, 12, 0, 0}},
+                        Case{28, 4, {0, 0, 0, 0}},      Case{31, 0, {30, 30, 0, 0}}, Case{35, 0, {2, 2, 2, 2}}}) {
     SCOPED_TRACE(Fmt("U{0:D2} at ability level {1}", c.card, c.level));
     UBase* unit = PutCard(c.card, 4, 2, c.level);
     std::array<EBase*, kFoes> foes{PutFoe(5, 2), PutFoe(5, 3), PutFoe(8, 2), PutFoe(9, 0)};
     foes[kWeakest]->Health->currentHp -= 100;
-    Cast(unit);
+    Cast(unit, 3.5f);
     foes[kWeakest]->Health->currentHp += 100;
     for (int i = 0; i < kFoes; i++)
       EXPECT_EQ(Lost(foes[i]), static_cast<int>(c.struck[i] * Promised(unit))) << "foe " << i;
@@ -95,11 +47,12 @@ TEST_F(UnitsTest, SkillsAtRandomEnemiesStrikeAsOftenAsTheyShould) {
     int card, level, blows;
   };
   StartFight();
-  for (auto [card, level, blows] : {Case{5, 0, 2}, Case{5, 4, 4}, Case{6, 0, 1}, Case{6, 4, 2}, Case{12, 4, 3}}) {
+  for (auto [card, level, blows] : {Case{5, 0, 2}, Case{5, 4, 4}, Case{6, 0, 1}, Case{6, 4, 2}, Case{12, 4, 3},
+                                    Case{14, 0, 1}, Case{24, 1, 1}, Case{32, 0, 16}, Case{32, 4, 50}}) {
     SCOPED_TRACE(Fmt("U{0:D2} at ability level {1}", card, level));
     UBase* unit = PutCard(card, 4, 2, level);
     EBase *near = PutFoe(5, 2), *far = PutFoe(9, 0);
-    Cast(unit);
+    Cast(unit, 7);
     const int lost = Lost(near) + Lost(far);
     EXPECT_EQ(lost % kBurnTick, blows * Promised(unit));
     EXPECT_EQ(lost > kBurnTick, card == 6);
@@ -187,7 +140,7 @@ TEST_F(UnitsTest, ClassesHaveTheirTalents) {
   talents.medic.IsMedicIncreaseHpOnDied = true;
   StartFight();
   EBase* foe = PutFoe(5, 2);
-  for (int striker : {2, 4, 11}) {
+  for (int striker : {2, 4, 11, 18, 20, 29}) {
     SCOPED_TRACE(striker);
     UBase* unit = PutCard(striker, 4, 2);
     unit->Target = foe;
@@ -209,7 +162,7 @@ TEST_F(UnitsTest, ClassesHaveTheirTalents) {
     EXPECT_EQ(Lost(foe), 2 * shots * Promised(unit));
     spawn->RemoveUnit(unit, true);
   }
-  for (int energizer : {8, 12}) {
+  for (int energizer : {8, 12, 13, 17, 21}) {
     UBase* unit = PutCard(energizer, 4, 2);
     unit->OnEndAttack(true);
     EXPECT_EQ(unit->Attack->curMp, 100);  // once more

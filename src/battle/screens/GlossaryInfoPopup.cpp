@@ -102,9 +102,11 @@ void GlossaryInfoPopup::FillUnit(UBase* unit) {
   }
   const CardData& card = *unit->data;
   const CardRarityData& signs = *ConstantRS::Instance()->Rarity;
+  const AbilityOwner numbers{unit->GetDamage(), unit->statBase->GetMaxHp(), unit->GetAp(),
+                             card.GetAspd(),    card.GetEvasion(),          card.GetHit()};
   Describe(card.CardProfile, card.unitData->unitName,
            Fmt("Lvl. {0} · {1} · {2}", card.level + 1, EnumName(card.Cclass()), EnumName(card.Faction())),
-           card.ability->GetDes());
+           card.ability->GetDesFor(numbers));
   skillName->text = card.ability->AbilityName();
   for (Image* sign : {skillIcon, classIcon, factionIcon}) sign->object->SetActive(true);
   skillIcon->sprite = card.ability->abilityIcon;

@@ -19,6 +19,14 @@ void HpbarUBase::Initialize(int newRank) {
   CheckAllNoti(ubase->UId);
 }
 
+// The bar of a unit on the other side is the mirror image of the player's ones.
+void HpbarUBase::Appear() {
+  const bool mirrored = ubase && ubase->isFake;
+  object->local.position = mirrored ? offset * -1 : offset;
+  object->local.rotation = mirrored ? 180 : 0;
+  SetColor();
+}
+
 void HpbarUBase::SetColor() {
   if (hpb) hpb->color = ubase && ubase->isFake ? fakeUnitHpBar : unitHpBar;
 }

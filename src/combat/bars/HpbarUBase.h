@@ -18,7 +18,7 @@ class HpbarUBase : public HpbarBase {
 
   void SetColor() override;
   void Initialize(int rank) override;
-  void Appear() override { SetColor(); }
+  void Appear() override;
   void HpActive(bool active) override;
   void UpgradeStar(int rank) override;
   void TurnNotiSameUnit(bool status, UBase* uConnect) override;

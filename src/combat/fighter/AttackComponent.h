@@ -17,7 +17,7 @@ class AttackComponent : public Component {
   bool needTarget = true;           // ends when the target is lost
   Optional<SceneObject> firePoint;  // where shots start, along its up direction; left out: the body's own
   Optional<SoundItem> soundItem;    // left out: the fighter's
-  Countdowner checkTargetDiedCd;
+  Countdowner checkTargetDiedCd, lookTargetCd;
   Countdowner unlockAttacking;  // frees an attack whose clip never ended
   bool isAttacking = false;
 
@@ -39,6 +39,7 @@ class AttackComponent : public Component {
   virtual void DestroyAttack() { EndAttack(); }
 
   void PlayAttackAnim();
+  void ResetAim() { lookTargetCd.StartCd(0.5f); }
   void SetToSkill(bool status);
   void SetAttackState(bool isState);
   void PlayAttackSound();

@@ -103,6 +103,9 @@ void BaseAnim::OnAnimEvent(Name clip, Name event) {
   }
 }
 
-void BaseAnim::ForceEnd() { character->attackBase->StartCooldown(); }
+void BaseAnim::ForceEnd() {
+  character->attackBase->StopAttack();
+  character->attackBase->StartCooldown();
+}
 
 }  // namespace Vastel

@@ -33,6 +33,7 @@ class BaseAnim : public Component {
   void AddActionOnAttackBase(Callback<> callback);
   void AddActionOnAttackSkill(Callback<> callback);
   void AddActionOnEndAttack(Callback<> callback) { onEndTrigger = std::move(callback); }
+  void Destroy() { Unlocking(); }
   void Unlocking() { locking = false; }
   bool IsAttacking() const;
   void SetTimeScale(float speed) { anim->speed = speed; }

@@ -39,7 +39,7 @@ void CharacterAttack::Initialize() {
   ForBoth([](AttackComponent& attack) { attack.Initialize(); });
   current = Normal();
   mpGainBonus = 0;
-  updatable = cooldowning = preEnd = false;
+  updatable = attackable = cooldowning = preEnd = false;
   isSilent = isDisarm = isStunBase = isInvisible = false;
   ChangeAttackType(maxMp <= curMp);
 }
@@ -60,7 +60,18 @@ bool CharacterAttack::CastsSkill() const { return current && current.get() == Ul
 // It has struck, but its clip is not over.
 bool CharacterAttack::SkillRunsOut() const { return CastsSkill() && current->isAttacking && !isSkill; }
 
+void CharacterAttack::StartAttack() {
+  ResetAim();
+  updatable = cooldowning = true;
+}
+
 void CharacterAttack::Updating() {
+  if (!updatable || Cooldowning() || !attackable) return;
+  if (isSkill) SkillUpdating();
+  else if (!isDisarm) NormalUpdating();
+}
+
+void CharacterAttack::UpdateCurrent() {
   if (isDisarm && !isSkill) return;
   if (isDisarm && !CastsSkill()) ChooseAttack();  // its mana is full by now
   if (current) current->Updating();
@@ -99,6 +110,7 @@ bool CharacterAttack::Cooldowning() {
     apsdCd.Cd();
     return true;
   }
+  attackable = true;
   cooldowning = false;
   return false;
 }

@@ -21,7 +21,7 @@ class CharacterAttack : public Component {
   bool Attacking = false;    // its clip is playing
   bool isSkill = false;      // the attack now chosen is the skill
   bool cooldowning = false;
-  bool updatable = false;  // a note that skills leave; the attack runs whatever it says
+  bool updatable = false, attackable = false;  // begun, and cooled down; units and enemies do not ask for them
   bool isDisarm = false, isStunBase = false, isSilent = false, isInvisible = false;
   bool preEnd = false;  // the pause after an attack has begun
   Countdowner apsdCd;
@@ -38,7 +38,10 @@ class CharacterAttack : public Component {
   virtual void Destroy() { DestroyAttack(); }
   virtual void DestroyAttack() { EndAttack(); }
   virtual void Stun();
-  virtual void Updating();
+  virtual void Updating();  // units and enemies run their current attack instead
+  virtual void NormalUpdating() {}
+  virtual void SkillUpdating() {}
+  virtual void ResetAim() {}
   virtual void EndState();
   virtual void CheckApplySkill();
   virtual void OnChangeAttackType();
@@ -60,6 +63,8 @@ class CharacterAttack : public Component {
   void ForceAddMp(int value);
   float ManaRatio() const { return maxMp > 0 ? curMp / maxMp : 0; }
   void StartCooldown();
+  void StartAttack();
+  void StopAttack() { attackable = false; }
   void Restart();  // as at its spawn, and ready at once
   void SetAttackRange(int range) { attackRange = range; }
   void SetSilent(bool isActive);
@@ -69,6 +74,7 @@ class CharacterAttack : public Component {
   virtual int RecordRange() const = 0;  // cells
   virtual void OnCooledDown() {}        // before it aims or walks again
   bool CastsSkill() const;
+  void UpdateCurrent();
   void PreEndState();
   void ShowMana();
 

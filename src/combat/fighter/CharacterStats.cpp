@@ -14,7 +14,7 @@ void CharacterStats::Preload() {
   constexpr int kAtOnce = 4;
   character = Get<CharacterBase>();
   for (IntStat* stat : {&atk, &critChance}) stat->MakeRoom(kAtOnce);
-  for (FloatStat* stat : {&aspd, &evasion}) stat->MakeRoom(kAtOnce);
+  for (FloatStat* stat : {&aspd, &evasion, &hit}) stat->MakeRoom(kAtOnce);
 }
 
 void CharacterStats::Initialize() {

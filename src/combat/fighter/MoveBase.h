@@ -23,7 +23,8 @@ class MoveBase : public Component {
   float acceleration = 0;        // added to a step's time before it is divided by the speed
   int originX = 0, originY = 0;  // cell a step starts from
   int desX = 0, desY = 0;        // cell it goes to
-  bool moving = false;           // a step, or the wait for a way that is blocked
+  Vec2 direction;
+  bool moving = false;  // a step, or the wait for a way that is blocked
   bool aiming = false;
   Tween curTween, aimTween;
 
@@ -37,6 +38,7 @@ class MoveBase : public Component {
   virtual void ChangeGridState();
   virtual void ChangeLocalEulerAngles();
   virtual Vec2 GetDes();  // towards the target, or straight ahead
+  virtual Vec2 GetDirectPos() { return GetPos(); }
   // The next cell of its way, into desX and desY.
   virtual void FindDirect() = 0;
   virtual void ForceAim();  // turns at once, whatever it is doing
@@ -46,6 +48,7 @@ class MoveBase : public Component {
   bool Inside(CharacterBase* target);  // in reach of its attack
   bool FindRandomPos();                // a free cell beside it, the nearest one to the target
   void Moving();
+  void SetDirection(Vec2 value) { direction = value; }
   void ForceLookUp();  // its turret, back to the front
   void OnMoveDone();
   void PauseMove() { curTween.SetPaused(true); }

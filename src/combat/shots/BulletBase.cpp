@@ -7,7 +7,7 @@
 
 namespace Vastel {
 
-FIELDS(BulletBase, Component, targetTypes, bulletType, sprite, isBlocked)
+FIELDS(BulletBase, Component, targetTypes, bulletType, sprite, myTrail, isBlocked)
 
 void BulletBase::WhenCreated() { HitCollider = Get<Collider>(); }
 
@@ -15,6 +15,9 @@ void BulletBase::Initalize() {
   isHitted = isDestroyed = false;
   HitCollider->SetEnabled(true);
   onDestroy.Clear();
+  if (!myTrail) return;
+  myTrail->Stop(/*clear=*/true);
+  myTrail->Play();
 }
 
 void BulletBase::TouchBegins(Collider& other) {
@@ -55,6 +58,10 @@ void BulletBase::Destroy() {
 void BulletBase::RemoveMe() {
   onDestroy.Clear();
   GameSpawn::Instance()->RemoveBullet(this);
+}
+
+IStats BulletBase::GetStat(int dam, int crit, int critDamage) {
+  return {IntStat(dam), IntStat(crit), IntStat(critDamage), FloatStat(), FloatStat()};
 }
 
 void BulletBase::SetTarget(CharacterBase* victim) { target = victim; }

@@ -22,6 +22,7 @@ class BulletBase : public Component, public TouchListener {
   std::vector<TargetType> targetTypes;  // what it strikes; a blocked one needs at least one
   BulletType bulletType = BulletType::Directional;
   Optional<Image> sprite;
+  Optional<Particles> myTrail;
   bool isBlocked = false;  // false: passes through everything but its target
   LifeRef<CharacterBase> target;
   CallbackList<Vec2> onDestroy;  // where it ended; cleared at every start
@@ -36,9 +37,11 @@ class BulletBase : public Component, public TouchListener {
   virtual void Hit(Collider& other);
   virtual void DestroyWithEffect() { Destroy(); }
   virtual void Destroy();
+  virtual void SelfDestruction() { BulletBase::Destroy(); }
   virtual void RemoveMe();
 
   void SetHitInfor(int atk, CharacterBase* causer, HitType type) { hitInfor.SetInfo(atk, causer, type); }
+  static IStats GetStat(int dam, int crit, int critDamage);
   void SetTarget(CharacterBase* victim);
   void SetAlpha(float alpha);
   void AddOnDestroy(Callback<Vec2> callback) { onDestroy.Add(std::move(callback)); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <vector>
 
 #include "combat/fighter/HitInfor.h"
@@ -26,28 +27,33 @@ class Laser : public Component {
   Optional<Particles> hitEffect, muzzleEffect;
   bool showHitEffectEnd = false;  // also where nothing is hit
   LifeRef<CharacterBase> target;
-  HitInfor hitInfor;
+  std::shared_ptr<HitInfor> hitInfor = std::make_shared<HitInfor>();
   float curLength = 0;
 
-  void Beaming(bool isHit) { Beaming(isHit, object->Up()); }
+  virtual void Beaming(bool isHit) = 0;  // along its up axis
   virtual void Beaming(bool isHit, Vec2 directionShot) = 0;
+  virtual void Beaming(bool isHit, CharacterBase* victim) = 0;  // at the one of SetTarget, unless `victim` is missing
 
   void SetEBase(CharacterBase* owner);
   void SetInfor(int damage, HitType type);
-  void SetInfor(const HitInfor& hit) { hitInfor = hit; }
+  void SetInfor(int damage, CharacterBase* causer, HitType type);
+  void SetInfor(std::shared_ptr<HitInfor> hit) { hitInfor = std::move(hit); }
+  static IStats GetStat(int dam, CharacterBase* causer);
   void SetTarget(CharacterBase* victim);
   void SetMaxLength(int length) { maxLength = length; }
   void SetRadiusSize(float value, bool reset) { size = reset ? value : size + value; }
   void SetPercentSize(float value) { percentSize = value < 0 ? 0 : value; }
+  float GetRadiusSize() const { return size; }
   void SetAlphaLaser(float alpha);
+  void SetAlphaLaser(bool active, float minValue, float maxValue) { SetAlphaLaser(active ? maxValue : minValue); }
   void UpdateLength(bool isMax);
   void StartBeam();
   void EndBeam();
 
  protected:
-  void ShowMuzzle();
+  void PlayMuzzleEffect();
   void PlayAt(Particles* effect, Vec2 position);
-  void DrawTo(Vec2 end);
+  void DrawLine(Vec2 end);
   // The bodies along the beam, nearest first, and where it meets them.
   struct Met {
     Collider* body;
@@ -59,17 +65,21 @@ class Laser : public Component {
 // Stops at the first body it meets.
 class BasicLaser : public Laser {
  public:
-  using Laser::Beaming;
+  void Beaming(bool isHit) override { Shine(isHit, object->Up()); }
   void Beaming(bool isHit, Vec2 directionShot) override;
-  void BeamingAtTarget(bool isHit);  // hurts it as soon as the beam is long enough
+  void Beaming(bool isHit, CharacterBase* victim) override;  // hurts as soon as the beam is at its full length
+
+ private:
+  bool Shine(bool isHit, Vec2 direction);  // true when it shows its hit effect
 };
 
 // Passes through up to eight bodies.
 class PierceLaser : public Laser {
  public:
   static constexpr int kVictims = 8;
-  using Laser::Beaming;
+  void Beaming(bool isHit) override { Beaming(isHit, object->Up()); }
   void Beaming(bool isHit, Vec2 directionShot) override;
+  void Beaming(bool, CharacterBase*) override {}
 };
 
 // Flashes a stripe along a row or a lane of the board.
@@ -82,7 +92,7 @@ class LaserEffect : public Component {
   void PlayVerticalEffect(Vec2 point);
 
  private:
-  void Flash(const Optional<Image>& stripe, Vec2 position);
+  void Flash(const Optional<Image>& stripe, Vec2 position, Vec2 scale);
 };
 
 // A jagged line.
@@ -95,9 +105,12 @@ struct LightningBolt {
   void DrawLightning(Vec2 start, Vec2 end);
   void DrawLightning(const std::vector<Vec2>& corners);
   void Clear();
+  void SetActive(bool shown);
+  void SetStartWidthMultiple(float factor);
 
  private:
   void AddStretch(Vec2 start, Vec2 end);
+  float widthFactor = 1;
 };
 
 // Lightning between two points.
@@ -118,9 +131,13 @@ class MiniLightningLine : public Component {
   void EachFrame() override;
 };
 
+// Marks the ball of lightning at an end of such a line.
+class MiniLighiningCircle : public Component {};
+
 // Carries a flickering line along a straight flight.
 class LineLightningBullet : public Component {
  public:
+  std::vector<Ref<SceneObject>> lightningCircles;
   Optional<MiniLightningLine> lightningLine;
   float speed = 0, accelerationSpeed = 0;
   Vec2 direction;

@@ -102,12 +102,6 @@ void Tactic_05::AddDummy() {
 
 // ---- The lent unit
 
-namespace {
-
-bool CanFight(const CardData* card) { return RM::Instance()->PrefabRS->HasU(card->uId); }
-
-}  // namespace
-
 void Tactic_16::Init() {
   HelperTactic::Init();
   ssrUnit = nullptr;
@@ -131,7 +125,7 @@ bool Tactic_16::Appearable() const {
 
 void Tactic_16::RandomCardSSR() {
   CardInventory::Cards cards = ConstantRS::Instance()->Cards->cardSSR;
-  std::erase_if(cards, [](CardData* each) { return each->isEquipped || InTeam(each) || !CanFight(each); });
+  std::erase_if(cards, [](CardData* each) { return each->isEquipped || InTeam(each); });
   card = RandomHelper::RandomInCollection(cards);
   appearable = static_cast<bool>(card);
 }
@@ -172,7 +166,7 @@ void Tactic_16::Lend() {
 // A saved run knows the tactic, but not whom it lent.
 void Tactic_16::FindCard() {
   const CardInventory::Cards& cards = ConstantRS::Instance()->Cards->cardSSR;
-  auto found = std::ranges::find_if(cards, [](CardData* each) { return !InTeam(each) && CanFight(each); });
+  auto found = std::ranges::find_if(cards, [](CardData* each) { return !InTeam(each); });
   if (found != cards.end()) card = *found;
 }
 

@@ -1,14 +1,13 @@
 #include "units/types/U01.h"
 
-#include "battle/flow/GameSpawn.h"
 #include "combat/shots/FrontBullet.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/UnitSkillData.h"
 #include "engine/content/Fields.h"
 #include "engine/draw/Visuals.h"
+#include "framework/core/PoolManager.h"
 #include "tactics/synergy/SynergyData.h"
-#include "units/UnitSigns.h"
 
 namespace Vastel {
 
@@ -16,11 +15,6 @@ FIELDS(U01Base, UBase)
 FIELDS(U01Skill, UAttackComponent, damageLevel, bulletSpeed, bulletPrefab, bulletPrefabLevel5, bulletEffect)
 
 int U01Base::GetAttackRange() { return UBase::GetAttackRange() + (data->ability->IsMax() ? 1 : 0); }
-
-void U01Base::OnFirstHitDamage() {
-  UBase::OnFirstHitDamage();
-  UnitSigns::RangerEvasion(this);
-}
 
 void U01Skill::OnCreate() {
   Pool::RegisterPool(bulletPrefab, 5);
@@ -33,12 +27,7 @@ void U01Skill::Shot() {
   ShowBurst(bulletEffect, firePoint->Position());
   PlaySkillSound();
   const bool great = IsMaxSkill() && bulletPrefabLevel5;
-  PierceFrontBullet* arrow = GameSpawn::Instance()->SpawnBullet<PierceFrontBullet>(
-      great ? bulletPrefabLevel5 : bulletPrefab, firePoint->Position());
-  if (!arrow) return;
-  arrow->SetHitInfor(SkillDamage(damageLevel), uBase, HitType::Skill);
-  arrow->SetTarget(uBase->Target);
-  arrow->Shoot(bulletSpeed, firePoint->Up(), 0, BulletType::Undirected);
+  if (!ShootThrough(great ? bulletPrefabLevel5 : bulletPrefab, SkillDamage(damageLevel), bulletSpeed)) return;
   if (GameRS::Ins()->Synergy->Modern.IsActive()) uBase->ApplySynergy();
 }
 

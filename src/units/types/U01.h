@@ -1,16 +1,15 @@
 #pragma once
+#include "units/ClassUnits.h"
 #include "units/UAttackComponent.h"
-#include "units/UBase.h"
 
 namespace Vastel {
 
 class PierceFrontBullet;
 
 // Pip, a kid with a bow. With the highest ability its arrows reach one cell farther.
-class U01Base : public UBase {
+class U01Base : public RangerUnit {
  public:
   int GetAttackRange() override;
-  void OnFirstHitDamage() override;
 };
 
 // One great arrow that flies straight through every enemy in its way.

@@ -5,7 +5,6 @@
 #include "battle/flow/GameManager.h"
 #include "engine/content/Fields.h"
 #include "units/UHitBox.h"
-#include "units/UnitSigns.h"
 
 namespace Vastel {
 
@@ -13,11 +12,6 @@ FIELDS(U02Base, UBase)
 FIELDS(U02Anim, UAnim, openSkillAnim, closeAnim)
 FIELDS(U02AttackBase, UAttackBaseNonBullet, attackCount)
 FIELDS(U02Skill, UAttackComponent, damageLevel, deltaDamage, deltaShot, loopCount, level5LoopCount, attackEffect)
-
-void U02Base::OnNormalAttack() {
-  UBase::OnNormalAttack();
-  UnitSigns::CheckStrikerStun(this, strikerStunPercent);
-}
 
 void U02Anim::AttackBase(bool toIdle) {
   if (!GameManager::Instance()->WaveEnding) BaseAnim::AttackBase(toIdle);
@@ -27,12 +21,6 @@ void U02Anim::AttackSkill(bool) {
   if (GameManager::Instance()->WaveEnding) return;
   SetAnim(openSkillAnim, false, false);
   AddAnim(skillState, true, 0);
-}
-
-void U02Anim::ForceCloseSkill() {
-  Unlocking();
-  SetAnim(closeAnim, false, false);
-  LockCurrent();
 }
 
 void U02AttackBase::Shot() {
@@ -64,20 +52,14 @@ void U02Skill::OnStartPlayAnim() {
 void U02Skill::Shot() {
   constexpr float kTurn = 0.34f;  // seconds
   ShowSpin(true);
-  durationCd.StartCd(static_cast<float>(IsMaxSkill() ? level5LoopCount : loopCount) * kTurn);
-  deltaShotCd.StartCd(deltaShot);
+  ticks.Start(static_cast<float>(IsMaxSkill() ? level5LoopCount : loopCount) * kTurn, deltaShot);
   Start(Spin());
 }
 
 Routine U02Skill::Spin() {
   uBase->ApplySynergy();
-  while (durationCd.IsCd() && uBase->state == UnitState::Attack) {
-    durationCd.Cd();
-    deltaShotCd.Cd();
-    if (deltaShotCd.IsOut()) {
-      if (!HitAround()) durationCd.EndImmediate();
-      deltaShotCd.StartCd(deltaShot);
-    }
+  while (ticks.Lasts() && uBase->state == UnitState::Attack) {
+    if (ticks.Advance() && !HitAround()) ticks.End();
     co_await NextFrame();
   }
   u02anim->ForceCloseSkill();
@@ -87,16 +69,19 @@ Routine U02Skill::Spin() {
 
 // False when nobody is there.
 bool U02Skill::HitAround() {
-  const auto& around = BoardController::Instance()->Cell(uBase->Hit->PositionX, uBase->Hit->PositionY)->Edge;
-  if (std::ranges::none_of(around, [this](auto& cell) { return cell->GetE(uBase->isFake); })) return false;
-  const float hundredths = static_cast<float>(int64_t{uBase->GetAp()} * damageLevel.at(skillLevel));
-  hitInfor.SetInfo(static_cast<int>(deltaDamage * hundredths / 100), uBase, HitType::Skill);
-  for (BackgroundHitBox* cell : around) cell->HitE(hitInfor);
+  if (!HasEnemyAround()) return false;
+  hitInfor.SetInfo(SkillDamage(damageLevel, deltaDamage), uBase, HitType::Skill);
+  for (BackgroundHitBox* cell : CellOf(uBase)->Edge) cell->HitE(hitInfor);
   return true;
 }
 
 void U02Skill::EndAttack() {
   UAttackComponent::EndAttack();
+  ShowSpin(false);
+}
+
+void U02Skill::Unbinding() {
+  UAttackComponent::Unbinding();
   ShowSpin(false);
 }
 

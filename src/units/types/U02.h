@@ -1,4 +1,6 @@
 #pragma once
+#include "units/ClassUnits.h"
+#include "units/Ticks.h"
 #include "units/UAnim.h"
 #include "units/UAttackComponent.h"
 #include "units/UBase.h"
@@ -6,11 +8,7 @@
 namespace Vastel {
 
 // Thud, a bear with a mallet.
-class U02Base : public UBase {
- public:
-  int strikerStunPercent = 0;
-  void OnNormalAttack() override;
-};
+class U02Base : public StrikerUnit<UBase> {};
 
 // Its blows and its spin keep their pace whatever its attack speed.
 class U02Anim : public UAnim {
@@ -19,7 +17,7 @@ class U02Anim : public UAnim {
 
   void AttackBase(bool toIdle) override;
   void AttackSkill(bool toIdle) override;
-  void ForceCloseSkill();
+  void ForceCloseSkill() { PlayLocked(closeAnim); }
 };
 
 // A few quick blows.
@@ -46,6 +44,7 @@ class U02Skill : public UAttackComponent {
   bool CheckTargetDied() override { return false; }
   void Shot() override;
   void EndAttack() override;
+  void Unbinding() override;
 
  private:
   Routine Spin();
@@ -54,7 +53,7 @@ class U02Skill : public UAttackComponent {
 
   Ref<U02Anim> u02anim;
   HitInfor hitInfor;
-  Countdowner durationCd, deltaShotCd;
+  Ticks ticks;
 };
 
 }  // namespace Vastel

@@ -5,6 +5,7 @@
 #include "combat/effects/Decorations.h"
 #include "combat/shots/FrontBullet.h"
 #include "engine/content/Fields.h"
+#include "engine/draw/Visuals.h"
 #include "framework/core/Constant.h"
 #include "units/UBase.h"
 #include "units/UMove.h"
@@ -13,7 +14,7 @@
 namespace Vastel {
 
 FIELDS(U03Anim, UAnim, openAnim)
-FIELDS(U03Skill, UAttackComponent, damageLevel, bulletSpeed, bulletPrefab, aimingPoint)
+FIELDS(U03Skill, UAttackComponent, damageLevel, bulletSpeed, bulletPrefab, aimingPoint, gun, aimEffect)
 
 void U03Anim::AttackSkill(bool) {
   if (GameManager::Instance()->WaveEnding) return;
@@ -28,6 +29,12 @@ void U03Skill::Initialize() {
   UAttackComponent::Initialize();
   needTarget = shooted = true;
   MarkTarget(nullptr);
+}
+
+void U03Skill::Updating() {
+  if (gun && ownTarget) gun->SetRotation(SignedAngle({0, 1}, ownTarget->object->Position() - object->Position()));
+  else if (aimEffect) aimEffect->Stop();
+  UAttackComponent::Updating();
 }
 
 void U03Skill::OnStartPlayAnim() {
@@ -76,6 +83,7 @@ void U03Skill::Unbinding() {
 }
 
 void U03Skill::MarkTarget(CharacterBase* victim) {
+  if (aimEffect) victim ? aimEffect->Play() : aimEffect->Stop();
   if (!aimingPoint) return;
   aimingPoint->SetTarget(victim ? victim->object : nullptr);
   aimingPoint->object->SetActive(victim != nullptr);

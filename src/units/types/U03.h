@@ -20,10 +20,13 @@ class U03Skill : public UAttackComponent {
   float bulletSpeed = 25;        // world units a second
   Optional<FrontBullet> bulletPrefab;
   Optional<ParasiticTarget> aimingPoint;  // the mark on its victim
-  bool shooted = true;                    // false from the aiming to the shot
+  Optional<SceneObject> gun;              // stays on the target that it had before
+  Optional<Particles> aimEffect;
+  bool shooted = true;  // false from the aiming to the shot
 
   void OnCreate() override;
   void Initialize() override;
+  void Updating() override;
   void OnStartPlayAnim() override;
   bool CheckTargetDied() override;
   void Shot() override;

@@ -4,17 +4,11 @@
 #include "combat/shots/BulletBase.h"
 #include "engine/content/Fields.h"
 #include "engine/draw/Visuals.h"
-#include "units/UnitSigns.h"
 
 namespace Vastel {
 
 FIELDS(U04Base, DroneCarrier)
 FIELDS(U04Skill, UAttackComponent, damageLevel, timeStun, level5timeStun, effectAttack)
-
-void U04Base::OnNormalAttack() {
-  DroneCarrier::OnNormalAttack();
-  UnitSigns::CheckStrikerStun(this, strikerStunPercent);
-}
 
 void U04Skill::Shot() {
   if (!uBase->Target) return;

@@ -1,15 +1,12 @@
 #pragma once
+#include "units/ClassUnits.h"
 #include "units/DroneCarrier.h"
 #include "units/UAttackComponent.h"
 
 namespace Vastel {
 
 // Clonk, a guardsman with a bell.
-class U04Base : public DroneCarrier {
- public:
-  int strikerStunPercent = 0;
-  void OnNormalAttack() override;
-};
+class U04Base : public StrikerUnit<DroneCarrier> {};
 
 // Rings the target's head: damage and a stun.
 class U04Skill : public UAttackComponent {

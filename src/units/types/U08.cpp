@@ -7,7 +7,6 @@
 #include "framework/core/PoolManager.h"
 #include "framework/sound/SoundItem.h"
 #include "units/UHitBox.h"
-#include "units/UnitSigns.h"
 
 namespace Vastel {
 
@@ -17,11 +16,6 @@ FIELDS(U08Skill, UAttackComponent, damageLevel, duration, level3Duration, deltaS
 
 namespace {
 constexpr int kLongLevel = 2, kWideLevel = 4;  // of the ability
-}
-
-void U08Base::OnEndAttack(bool isSkill) {
-  UBase::OnEndAttack(isSkill);
-  if (isSkill) UnitSigns::EnergizeDoubleAbility(this, isDoubleAbility);
 }
 
 // ---- U08SkillAdapter

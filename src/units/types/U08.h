@@ -1,15 +1,12 @@
 #pragma once
+#include "units/ClassUnits.h"
 #include "units/UAttackComponent.h"
 #include "units/UBase.h"
 
 namespace Vastel {
 
 // Watt, an astronaut who throws sparks. With the energize talent every skill comes twice.
-class U08Base : public UBase {
- public:
-  bool isDoubleAbility = false;
-  void OnEndAttack(bool isSkill) override;
-};
+class U08Base : public EnergizeUnit<UBase> {};
 
 // A crackling field that hurts every enemy on its cells until it fades or the wave is over.
 class U08SkillAdapter : public Component {

@@ -6,17 +6,11 @@
 #include "engine/content/Fields.h"
 #include "engine/draw/Visuals.h"
 #include "units/UHitBox.h"
-#include "units/UnitSigns.h"
 
 namespace Vastel {
 
 FIELDS(U11Base, RaiderBase)
 FIELDS(U11Skill, UAttackComponent, damageLevel, percentAtk, ef, warning)
-
-void U11Base::OnNormalAttack() {
-  RaiderBase::OnNormalAttack();
-  UnitSigns::CheckStrikerStun(this, strikerStunPercent);
-}
 
 void U11Skill::OnStartPlayAnim() {
   UAttackComponent::OnStartPlayAnim();

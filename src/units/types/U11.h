@@ -1,15 +1,12 @@
 #pragma once
+#include "units/ClassUnits.h"
 #include "units/RaiderBase.h"
 #include "units/UAttackComponent.h"
 
 namespace Vastel {
 
 // Chop, a cook with a huge cleaver.
-class U11Base : public RaiderBase {
- public:
-  int strikerStunPercent = 0;
-  void OnNormalAttack() override;
-};
+class U11Base : public StrikerUnit<RaiderBase> {};
 
 // One wide slash over the cells ahead. With the highest ability whom it hits strikes weaker for a while.
 class U11Skill : public UAttackComponent {

@@ -6,18 +6,12 @@
 #include "combat/shots/BulletBase.h"
 #include "engine/content/Fields.h"
 #include "engine/draw/Visuals.h"
-#include "units/UnitSigns.h"
 
 namespace Vastel {
 
 FIELDS(U12Base, DroneCarrier)
 FIELDS(U12AttackBase, UAttackBaseNonBullet, effect)
 FIELDS(U12Skill, UAttackComponent, damageLevel, evasion, thunderEffect)
-
-void U12Base::OnEndAttack(bool isSkill) {
-  DroneCarrier::OnEndAttack(isSkill);
-  if (isSkill) UnitSigns::EnergizeDoubleAbility(this, isDoubleAbility);
-}
 
 void U12AttackBase::Initialize() {
   UAttackBaseNonBullet::Initialize();

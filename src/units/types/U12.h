@@ -1,4 +1,5 @@
 #pragma once
+#include "units/ClassUnits.h"
 #include "units/DroneCarrier.h"
 #include "units/UAttackComponent.h"
 
@@ -7,11 +8,7 @@ namespace Vastel {
 class FBFEffect;
 
 // Crackle, a lady with lightning in her hair. With the energize talent every skill comes twice.
-class U12Base : public DroneCarrier {
- public:
-  bool isDoubleAbility = false;
-  void OnEndAttack(bool isSkill) override;
-};
+class U12Base : public EnergizeUnit<DroneCarrier> {};
 
 // A thin beam that strikes at once.
 class U12AttackBase : public UAttackBaseNonBullet {

@@ -1,0 +1,20 @@
+#pragma once
+#include "units/UAttackComponent.h"
+
+namespace Vastel {
+
+// A skill that gives its unit a barrier, which is seen while it holds, or a shield against one hit.
+class BarrierSkill : public UAttackComponent {
+ public:
+  Optional<SceneObject> shield;  // the barrier's picture
+  int barrier = 150;             // percent of ability power
+
+  void Unbinding() override;
+  void ShieldActive(float value);  // below 0: takes the barrier away
+
+ protected:
+  void RaiseBarrier();
+  void BlockNextHit();
+};
+
+}  // namespace Vastel

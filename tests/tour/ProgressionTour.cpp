@@ -74,6 +74,17 @@ TEST_P(ProgressionTour, MissionsOfTheDayAndTheWeek) {
   EXPECT_EQ(GameRS::Ins()->WeeklyMisson->progress, 15);
 }
 
+TEST_P(ProgressionTour, GoLeadsToWhereAMissionIsDone) {
+  DailyMissionData* daily = GameRS::Ins()->DailyMission;
+  const auto quick = std::ranges::find_if(
+      daily->datas, [](const auto& mission) { return mission->eventRegister == EventKey::ClaimQuickRewardAfk; });
+  for (const auto& mission : daily->datas) mission->SetOnComplete(mission != *quick);
+  Tap("dailyMissionButton");
+  Tap("btnGo");
+  Tap("btnEnergy");
+  EXPECT_TRUE((*quick)->CanApply());
+}
+
 TEST_P(ProgressionTour, TheWelcomeEvent) {
   ComeBackAfter(48);
   WelcomeMissionData* welcome = GameRS::Ins()->WelcomeMission;

@@ -36,7 +36,7 @@ void CardInfoPopup::OnHide(Callback<> onCompleted, bool instant) {
   CardPanel::CheckTabDot();
   Dispatch(EventKey::OnRefreshCardPanel);
   TutorialRS* tutorial = GameRS::Ins()->Tut;
-  if (tutorial->CurrentStep < GameProgressStep::ShowRate) tutorial->CurrentStep = GameProgressStep::ShowRate;
+  tutorial->RaiseStep(GameProgressStep::ShowRate);
   std::exchange(onClosed_, {})();
 }
 

@@ -5,6 +5,9 @@
 #include "progression/calendars/CalendarData.h"
 #include "progression/missions/PeriodMissionData.h"
 #include "progression/missions/WelcomeMissionData.h"
+#include "shop/ShopData.h"
+#include "shop/chests/ChestPackData.h"
+#include "shop/packs/CurrencyPacks.h"
 
 namespace Vastel {
 
@@ -62,6 +65,20 @@ bool TakeQuickRewardForAnAd() {
   return offered;
 }
 
+bool OpenFreeCoinChest() {
+  KeyChestItemData* chest = GameRS::Ins()->Shop->Chest->coinChest;
+  const bool offered = chest->free;
+  chest->ClaimFree();
+  return offered;
+}
+
+bool TakeFreeCoins() {
+  CoinPackItemData* pack = GameRS::Ins()->Shop->Coin->packs[0];
+  const bool offered = pack->Buyable();
+  pack->NormalBuy();
+  return offered;
+}
+
 const Feature kFeatures[] = {
     {"daily login mission", "aceijkmno", [] { return Take(GameRS::Ins()->DailyMission->datas[0]); }},
     {"weekly mission", "afjn", [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); }},
@@ -69,6 +86,8 @@ const Feature kFeatures[] = {
     {"first week", "acei", [] { return GameRS::Ins()->Daily7d->Claim(); }},
     {"monthly calendar", "adfijlmno", [] { return GameRS::Ins()->Daily28d->Claim(); }},
     {"quick AFK reward", "adfijlmno", TakeQuickRewardForAnAd},
+    {"free coin chest", "aceijkmno", OpenFreeCoinChest},
+    {"free coins", "adfijlmno", TakeFreeCoins},
 };
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Plays the campaign headless: without any sense, to see whether that breaks something, and sensibly, to see how hard
-// it is.
+// Plays battles headless: all modes without any sense, to see whether that breaks something, and the campaign sensibly,
+// to see how hard it is.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -26,6 +26,8 @@
 #include "enemies/EBase.h"
 #include "engine/core/Log.h"
 #include "engine/platform/Game.h"
+#include "home/menu/HomePanel.h"
+#include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
 #include "play/Player.h"
 #include "units/UBase.h"
@@ -95,12 +97,7 @@ Results PlayAll(int battles, uint32_t seed, const std::function<int(Game&, Playe
 }
 
 void ChooseZone(int zone, int difficulty) {
-  ConquerorData* campaign = GameRS::Ins()->Conqueror;
-  campaign->UZ = std::max(campaign->UZ, zone);
-  campaign->SetCurrentZoneIndex(zone);
-  campaign->SetCZ();
-  campaign->cz->uDiffMode = std::max(campaign->cz->uDiffMode, difficulty);
-  campaign->cz->SetCurrentDiffMode(difficulty);
+  Player::ChooseZone(zone, difficulty);
   GameRS::Ins()->Inv->Add(ConstantItemID::EnergyId, 20);
 }
 
@@ -112,9 +109,9 @@ void ChooseTeam(Dice& dice) {
   for (int i = 0; i < CardCollectionData::kSlots; i++) cards->EquipByTeam(all[i], cards->equipTeam, i);
 }
 
-void GoToWave(int wave) {
+void GoToWave(int& currentWave, int wave) {
   GameSpawn::Instance()->DespawnAllMonster();
-  GameRS::Ins()->Conqueror->cz->currentWave = wave;
+  currentWave = wave;
   GameManager::Instance()->ESM->StartWave(false, true);
 }
 
@@ -127,18 +124,51 @@ void AddStranger(Dice& dice) {
   BoardController::Instance()->Cell(BoardController::MaxX - 1, Roll(dice, 0, 5))->SetOwner(stranger->object);
 }
 
+bool EnterCampaign(Player& player, Dice& dice) {
+  const int zone = Roll(dice, 0, 10);
+  ChooseZone(zone, Roll(dice, 0, 3));
+  if (!player.EnterBattle()) return false;
+  GameManager::Instance()->controller->AddCoin(Roll(dice, 0, 200));
+  GoToWave(GameRS::Ins()->Conqueror->cz->currentWave, Roll(dice, 0, GameRS::Ins()->Conqueror->cz->Waves()));
+  if (Roll(dice, 0, 10) == 0) AddStranger(dice);
+  return true;
+}
+
+bool EnterDailyRun(Player& player, Dice& dice) {
+  DailyModeData* daily = GameRS::Ins()->DailyMode;
+  Player::ChooseZone(3, 0);
+  daily->ResetOnOverDay();
+  daily->session1.maxDif = Roll(dice, 0, DailySession1Data::kDifficulties);
+  HomePanel::Current()->UpdateUI();
+  if (!player.EnterDailyRun(daily->session1.maxDif)) return false;
+  GameManager::Instance()->controller->AddCoin(Roll(dice, 0, 200));
+  GoToWave(daily->CZ().currentWave, Roll(dice, 0, daily->CZ().Waves()));
+  return true;
+}
+
+bool EnterTrial(Player& player, Dice& dice) {
+  return player.EnterTrial(GameRS::Ins()->Cards->CardUsable()[Roll(dice, 0, CardCollectionData::kSlots)]->uId);
+}
+
+// The campaign has the most to try.
+constexpr bool (*kEntrances[])(Player&, Dice&) = {EnterCampaign, EnterCampaign, EnterCampaign,
+                                                  EnterCampaign, EnterDailyRun, EnterTrial};
+
 void ActAtRandom(Game& game, Dice& dice) {
   auto place = [&dice] { return Vec2(Roll(dice, 0, 5), Roll(dice, -4, 9)) * 1.68f; };
+  auto tapAny = [&game](std::initializer_list<const char*> names) {
+    return std::ranges::any_of(names, [&game](const char* name) { return game.Tap(name); });
+  };
   switch (Roll(dice, 0, 16)) {
-    case 0: game.Tap("rerollButton"); break;
-    case 1: game.Tap("upgradeSlotButton"); break;
-    case 2: game.Tap("btnPreview"); break;
+    case 0: tapAny({"rerollButton", "btnRankup"}); break;
+    case 1: tapAny({"upgradeSlotButton", "btnRankdown"}); break;
+    case 2: tapAny({"btnPreview", "btnImmortal", "btnSkipWave"}); break;
     case 3: game.PressBack(); break;
     case 4: game.Tap("pauseGameButton"); break;
     case 5: game.Tap("resumeButton"); break;
     case 6: game.TapWorld(place()); break;
     case 7:
-      if (game.Tap("startGameButton")) game.Play(Roll(dice, 1, 30));
+      if (tapAny({"startGameButton", "btnPlay"})) game.Play(Roll(dice, 1, 30));
       break;
     case 8: game.Tap(Fmt("card{0}/select", Roll(dice, 0, 3))); break;
     case 9: game.Tap("btnChoose"); break;
@@ -160,11 +190,7 @@ int PlayWithoutSense(Game& game, Player& player, Dice& dice) {
     if (level == LogLevel::Error) fail(text);
   });
   ChooseTeam(dice);
-  ChooseZone(Roll(dice, 0, 10), Roll(dice, 0, 3));
-  if (!player.EnterBattle()) fail("no battle begins");
-  GameManager::Instance()->controller->AddCoin(Roll(dice, 0, 200));
-  GoToWave(Roll(dice, 0, GameRS::Ins()->Conqueror->cz->Waves()));
-  if (Roll(dice, 0, 10) == 0) AddStranger(dice);
+  if (!kEntrances[Roll(dice, 0, std::size(kEntrances))](player, dice)) fail("no battle begins");
   for (int acts = Roll(dice, 5, 200); acts > 0 && !player.IsOver(); acts--) {
     ActAtRandom(game, dice);
     NoteFighters();

@@ -6,6 +6,7 @@
 #include "enemies/EAttack.h"
 #include "enemies/EBase.h"
 #include "engine/content/Fields.h"
+#include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
 
 namespace Vastel {
@@ -35,6 +36,7 @@ void EStats::Derive(const FighterInfoData& info, float growth, float rank) {
 float EStats::GetZoneMulti() {
   GameMode mode = RM::Instance()->mode;
   if (mode == GameMode::Trial || mode == GameMode::Tower) return 1;
+  if (mode == GameMode::DailyCoin) return GameRS::Ins()->DailyMode->CZ().zoneMulti;
   const ZoneData* zone = GameRS::Ins()->Conqueror->cz;
   return zone ? zone->GetDifficult() : 1;
 }

@@ -18,5 +18,6 @@ void LevelEnemyInfo::LoadJson(const Json& node) {
 
 RECORD(LevelEnemyInfo, Id, Rank, PosX, PosY)
 RECORD(TerrainWaveInfo, Id, PosX, PosY)
+RECORD(GroundColors, night, moon, day)
 
 }  // namespace Vastel

@@ -24,4 +24,9 @@ struct TerrainWaveInfo {
   int PosY = 0;  // lane
 };
 
+// The colours of a battle's ground.
+struct GroundColors {
+  Color night, moon, day;  // the foes' side, the moon over it, and ours
+};
+
 }  // namespace Vastel

@@ -8,15 +8,14 @@
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
-#include "framework/core/RandomHelper.h"
 #include "framework/text/Language.h"
 #include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 
-FIELDS(ConquerorWaveData, DataAsset, Enemies, Bosses, Terrain)
+FIELDS(ConquerorWaveData, WaveTemplate, Obstacles)
 RECORD(GroupWaveData, datas)
-RECORD(ConquerorLevelInfo, WaveData, IsTactic, BasicRank, RankUpCount, EliteCount, Group)
+RECORD(ConquerorLevelInfo, WaveType, WaveData, IsTactic, BasicRank, RankUpCount, EliteCount, Group)
 RECORD(DifficultyItemData, LifeCore, RankUp, EliteCount)
 FIELDS(DifficultData, DataAsset, datas)
 RECORD(ZoneData, ZoneName, ZoneDes, zoneIndex, zoneMulti, zoneIcon, night, moon, day, group, level, Enemies)
@@ -27,46 +26,30 @@ constexpr int kEasy = static_cast<int>(Difficulty::Easy), kNormal = static_cast<
               kHard = static_cast<int>(Difficulty::Hard);
 constexpr int kCleared = 3;  // `winMax` when all difficulties were won
 
+std::string ClearText() { return Language::GetKey("zonedata_clear", "Clear"); }
+
 }  // namespace
+
+std::string DifficultyName(int difficulty) {
+  if (difficulty == kHard) return Language::GetKey("uipreplaygame_hard", "HARD");
+  if (difficulty == kNormal) return Language::GetKey("uipreplaygame_normal", "NORMAL");
+  return Language::GetKey("uipreplaygame_easy", "EASY");
+}
 
 // ---- Waves
 
 void ConquerorWaveData::Refresh(int rank) {
-  for (LevelEnemyInfo& enemy : Enemies) enemy.Rank = rank;
-  for (LevelEnemyInfo& boss : Bosses) boss.Rank = rank;
-}
-
-void ConquerorLevelInfo::CreateWave(std::vector<GroupWaveData>& groups, int rankUpOfDifficulty) {
-  EliteSave.clear();
-  if (Group >= 0 && Group < static_cast<int>(groups.size()))
-    if (ConquerorWaveData* drawn = groups[Group].GetWave()) WaveData = drawn;
-  allRankUpCount = RankUpCount + rankUpOfDifficulty;
+  WaveTemplate::Refresh(rank);
+  for (LevelEnemyInfo& obstacle : Obstacles) obstacle.Rank = rank;
 }
 
 void ConquerorLevelInfo::Refresh() {
   if (WaveData) WaveData->Refresh(BasicRank);
 }
 
-// Promotes the first boss with some luck, then enemies that were not promoted yet.
+// The boss has the same chance as anyone.
 void ConquerorLevelInfo::GenRank() {
-  constexpr int kTries = 21;
-  int up = allRankUpCount;
-  if (!WaveData || up <= 0) return;
-  std::vector<LevelEnemyInfo>& enemies = WaveData->Enemies;
-  std::vector<LevelEnemyInfo>& bosses = WaveData->Bosses;
-  if (!bosses.empty()) {
-    int chance = 100 / static_cast<int>(bosses.size() + enemies.size());
-    if (RandomHelper::RandomWithPercent(static_cast<float>(chance))) {
-      bosses[0].Rank++;
-      up--;
-    }
-  }
-  for (int i = 0; i < kTries && up > 0 && !enemies.empty(); i++) {
-    LevelEnemyInfo& enemy = enemies[RandomHelper::Range(0, static_cast<int>(enemies.size()))];
-    if (enemy.Rank != BasicRank) continue;
-    enemy.Rank++;
-    up--;
-  }
+  if (WaveData) WaveData->Promote(allRankUpCount, 100 / std::max(WaveData->Fighters(), 1), BasicRank);
 }
 
 const DifficultyItemData& DifficultData::Get(int difficulty) const {
@@ -123,9 +106,20 @@ bool ZoneData::HardOpenable(int preWinmax, bool unlocked) const {
 
 bool ZoneData::IsClear() const { return cDiffMode > 0 || highestWave == Waves(); }
 
+int ZoneData::GetHighestWave(ZoneRewardMode mode) const {
+  if (mode == ZoneRewardMode::Hard && uDiffMode < kHard) return 0;
+  return uDiffMode > static_cast<int>(mode) ? Waves() : highestWave;
+}
+
+std::string ZoneData::GetHighestWaveText() const {
+  return Fmt("{0} {1}/{2}", Language::GetKey("zonedata_wave", "Wave"), highestWave, Waves());
+}
+
+std::string ZoneData::GetWaveReach() const { return highestWave < Waves() ? GetHighestWaveText() : ClearText(); }
+
 std::string ZoneData::GetWaveReachValue() const {
   if (cDiffMode < 0) return "";
-  return cDiffMode >= uDiffMode && highestWave < Waves() ? Fmt("Wave {0}/{1}", highestWave, Waves()) : "Clear";
+  return cDiffMode >= uDiffMode ? GetWaveReach() : ClearText();
 }
 
 void ZoneData::LoadData(const Json& node) {
@@ -166,18 +160,9 @@ void ZoneData::GenData() {
   NumberPlayNomal += cDiffMode == kNormal;
   NumberPlayHard += cDiffMode == kHard;
   currentWave = 0;
-  for (GroupWaveData& templates : group) templates.Refresh();
-  for (ConquerorLevelInfo& wave : level) {
-    wave.CreateWave(group, GetRankUp());
-    wave.Refresh();
-  }
-  // Levels may share a template: it is promoted for each of them, after all were reset.
-  for (ConquerorLevelInfo& wave : level) wave.GenRank();
+  for (ConquerorLevelInfo& wave : level) wave.allRankUpCount = wave.RankUpCount + GetRankUp();
+  GenerateWaves(level, group);
   cDiffMode = std::max(cDiffMode, kEasy);
-}
-
-ConquerorLevelInfo* ZoneData::CurrentLevel() {
-  return level.empty() ? nullptr : &level[std::clamp(currentWave, 0, Waves() - 1)];
 }
 
 bool ZoneData::IsTactic() {
@@ -203,6 +188,12 @@ std::array<int, 3> ZoneData::GetNewPower() const {
   for (int id : Enemies) sum += GameRS::Ins()->CharacterData->enemies->Get(id).GetPower(zoneMulti);
   auto nearest = [](double value) { return static_cast<int>(std::nearbyint(value)); };
   return {nearest(sum / 5), nearest(sum * 1.1 / 5), nearest(sum * 1.2 / 5)};
+}
+
+Sprite ZoneData::GetBossIcon() const {
+  const ConquerorWaveData* last = level.empty() ? nullptr : level.back().WaveData.get();
+  if (!last || last->Bosses.empty()) return {};
+  return GameRS::Ins()->CharacterData->bosses->Get(last->Bosses[0].Id).icon;
 }
 
 std::string ZoneData::GetZoneName() const {

@@ -6,64 +6,31 @@
 #include "data/Data.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Visuals.h"
-#include "engine/platform/Services.h"
-#include "modes/WaveInfo.h"
+#include "modes/Waves.h"
 
 namespace Vastel {
 
 enum class Difficulty { Easy, Normal, Hard };
 enum class ZoneRewardMode { Easy, Normal, Hard };
-enum class WaveType { Easy, Normal, Hard, Impossible };
 
-// A wave as it was designed: who stands where.
-class ConquerorWaveData : public DataAsset {
+std::string DifficultyName(int difficulty);
+
+// A wave of the campaign.
+class ConquerorWaveData : public WaveTemplate {
  public:
-  std::vector<LevelEnemyInfo> Enemies, Bosses;
-  std::vector<TerrainWaveInfo> Terrain;
-  void Refresh(int rank);
-};
-
-// Templates that are drawn without repetition while there are fresh ones. T is the class of a template.
-template <class T>
-struct WaveGroup {
-  std::vector<Ref<T>> datas;
-  std::vector<bool> lockable;  // drawn already; one for each template
-
-  T* GetWave() {
-    if (datas.empty()) return nullptr;
-    lockable.resize(datas.size());
-    size_t index = 0;
-    for (int draw = 0; draw <= 30; draw++) {
-      index = Use().random->Range(0, static_cast<int>(datas.size()));
-      if (!lockable[index]) break;
-    }
-    lockable[index] = true;
-    return datas[index];
-  }
-  void Refresh() { lockable.assign(datas.size(), false); }
+  std::vector<LevelEnemyInfo> Obstacles;  // ranked with it, never placed
+  void Refresh(int rank) override;
 };
 struct GroupWaveData : WaveGroup<ConquerorWaveData> {};
 
 // One wave of a zone.
-struct ConquerorLevelInfo {
-  // An elite of the battle that runs: it comes back when the wave is fought again.
-  struct EliteSaveInfo {
-    int PosX = 0, PosY = 0, Type = 0;
-  };
-
-  Ref<ConquerorWaveData> WaveData;
-  bool IsTactic = false;  // a tactic is offered before it
+struct ConquerorLevelInfo : WaveLevelOf<ConquerorWaveData> {
   int BasicRank = 0;
   int RankUpCount = 0;
-  int EliteCount = 0;
-  int Group = -1;  // its templates; -1: always the one above
-  std::vector<EliteSaveInfo> EliteSave;
-  int allRankUpCount = 0;
+  int allRankUpCount = 0;  // with the difficulty's
 
-  void CreateWave(std::vector<GroupWaveData>& groups, int rankUpOfDifficulty);
   void Refresh();
   void GenRank();
-  void SaveElite(int posX, int posY, int type) { EliteSave.push_back({posX, posY, type}); }
 };
 
 // What a difficulty changes.
@@ -74,6 +41,7 @@ class DifficultData : public DataAsset {
  public:
   std::vector<DifficultyItemData> datas;  // by Difficulty
   const DifficultyItemData& Get(int difficulty) const;
+  int GetLifeCore(int difficulty) const { return Get(difficulty).LifeCore; }
 };
 
 // A zone of the campaign: its waves, and how far the player came.
@@ -100,18 +68,24 @@ struct ZoneData {
   void SetCurrentWave(bool inc);
   void SetHighestWave(int value, bool forceEasy);
   void SetCurrentDiffMode(int value);
+  void SetUDiffMode(int value) { uDiffMode = value; }
   void OpenNextDiffMode();
   bool EasyOpenable(int preWinmax, bool unlocked) const;
   bool NormalOpenable(int preWinmax, bool unlocked) const;
   bool HardOpenable(int preWinmax, bool unlocked) const;
   bool IsClear() const;
-  std::string GetWaveReachValue() const;
+  int GetHighestWave(ZoneRewardMode mode) const;
+  std::string GetHighestWaveText() const;  // "Wave 7/15"
+  std::string GetWaveReach() const;        // the same, or "Clear"
+  std::string GetWaveReachValue() const;   // on the difficulty that is chosen
   void LoadData(const Json& node);
   Json SaveData() const;
   void UnlockModeOldUserData();
 
   void GenData();
-  ConquerorLevelInfo* CurrentLevel();  // the last one when all are won; null without levels
+  ConquerorLevelInfo* CurrentLevel() { return LevelAt(level, currentWave); }
+  ConquerorWaveData* GetCurrentWaveData() { return CurrentLevel()->WaveData; }
+  WaveType GetCurrentWaveType() { return CurrentLevel()->WaveType; }
   bool IsTactic();
   float GetDifficult() const;
   const DifficultyItemData& GetCurrentDifficult() const;
@@ -119,6 +93,8 @@ struct ZoneData {
   int GetRankUp() const { return GetCurrentDifficult().RankUp; }
   int GetEliteCount();
   std::array<int, 3> GetNewPower() const;  // advised for each difficulty
+  int GetPower() const { return GetNewPower().at(std::max(cDiffMode, 0)); }
+  Sprite GetBossIcon() const;  // of its last wave
   std::string GetZoneName() const;
   std::string GetZoneDes() const;
 };

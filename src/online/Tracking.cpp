@@ -28,4 +28,16 @@ void Tracking::TrackingStoryGameEnd(int zone, int difficulty, int, bool isWin) {
   if (isWin) Use().analytics->Event(Fmt("complete_zone_{0}", zone), values);
 }
 
+void Tracking::TrackingDailyGameStart(int version, int difficulty) {
+  Use().analytics->Event("daily_start",
+                         {{"version", std::to_string(version)}, {"difficulty", std::to_string(difficulty)}});
+}
+
+void Tracking::TrackingDailyGameEnd(int version, int difficulty, int wave, bool isWin) {
+  Use().analytics->Event("daily_end", {{"version", std::to_string(version)},
+                                       {"difficulty", std::to_string(difficulty)},
+                                       {"wave", std::to_string(wave)},
+                                       {"win", std::to_string(isWin)}});
+}
+
 }  // namespace Vastel

@@ -16,6 +16,8 @@ struct Tracking {
   // Campaign battles also tell their team.
   static void TrackingStoryStartGame(const std::string& event, int difficulty);
   static void TrackingStoryGameEnd(int zone, int difficulty, int wave, bool isWin);
+  static void TrackingDailyGameStart(int version, int difficulty);
+  static void TrackingDailyGameEnd(int version, int difficulty, int wave, bool isWin);
 };
 
 }  // namespace Vastel

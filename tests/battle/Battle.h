@@ -25,8 +25,6 @@
 //   Play(2);
 class BattleTest : public DataTest {
  protected:
-  static constexpr int kModes = 5;
-
   // Tests set the battle up themselves.
   struct ManagerWithoutIntro : Vastel::GameManager {
     void WhenStarted() override {}
@@ -36,7 +34,7 @@ class BattleTest : public DataTest {
     DataTest::SetUp();
     for (const char* piece : {"Prefabs/Battle/Board", "Prefabs/Battle/Effects"})
       if (!engine::Instantiate(engine::Assets::Template(piece))) FAIL() << "there is no " << piece;
-    auto* systems = new engine::SceneObject("systems");
+    auto* systems = new engine::SceneObject("Story");
     systems->SetActive(false);
     rules = systems->Add<Vastel::GameController>();
     spawner = systems->Add<Vastel::EnemySpawnMechanic>();
@@ -49,8 +47,8 @@ class BattleTest : public DataTest {
     systems->Add<Vastel::TechCoreSystem>();
     systems->Add<Vastel::SoundIG>();
     manager = systems->Add<ManagerWithoutIntro>();
-    manager->controllerMode.assign(kModes, rules);
-    manager->esmMode.assign(kModes, spawner);
+    manager->controllerMode = {rules};
+    manager->esmMode = {spawner};
     systems->SetActive(true);
     manager->IsIntro = false;
     board = Vastel::BoardController::Instance();

@@ -25,12 +25,12 @@ class RecruitTest : public BattleTest {
     BattleTest::SetUp();
     Instantiate(Assets::Template("Prefabs/Ui/Notices"));
     Instantiate(Assets::Template("Prefabs/Battle/Tray"));
-    auto* screen = new SceneObject("screen");
+    auto* screen = new SceneObject("Story");
     screen->SetActive(false);
     auto* battle = screen->Add<GamePlayUI>();
     battle->setup = setup = Instantiate(Assets::Template("Prefabs/Battle/RecruitBoard"), screen)->Get<SetupBoard>();
     battle->timer = (new SceneObject("timer"))->Add<CombatTimer>();
-    screen->Add<IngameHUD>()->gameplayUI.assign(kModes, battle);
+    screen->Add<IngameHUD>()->gameplayUI = {battle};
     screen->SetActive(true);
     rules->crystal = 20;
     game->Step();

@@ -60,7 +60,9 @@ TEST_F(CampaignTest, TemplatesAreDrawnOnceBeforeTheyRepeat) {
 }
 
 TEST_F(CampaignTest, RankUpsPromoteEachEnemyAtMostOnce) {
-  ConquerorLevelInfo level{.WaveData = Zone(1).group[0].datas[0], .BasicRank = 1};  // of three enemies
+  ConquerorLevelInfo level;
+  level.WaveData = Zone(1).group[0].datas[0];  // of three enemies
+  level.BasicRank = 1;
   for (auto [rankUps, promoted] : {std::pair{0, 0}, {2, 2}, {9, 3}}) {
     level.Refresh();
     level.allRankUpCount = rankUps;

@@ -35,9 +35,7 @@ class StoryTest : public EngineTest {
     ASSERT_TRUE(player.emplace(*game).ReachHome());
     game->Play(0.5f);
     campaign = GameRS::Ins()->Conqueror.GetRef();
-    campaign->UZ = zone;
-    campaign->SetMaxCurrentZone();
-    campaign->cz->SetCurrentDiffMode(static_cast<int>(difficulty));
+    Player::ChooseZone(zone, static_cast<int>(difficulty));
     ASSERT_TRUE(player->EnterBattle());
   }
   void StartWave() {

@@ -12,9 +12,12 @@
 #include "data/GameRS.h"
 #include "data/SceneLoader.h"
 #include "engine/core/World.h"
+#include "engine/ui/Input.h"
+#include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/sound/SoundManager.h"
 #include "modes/story/ConquerorData.h"
+#include "modes/trial/TrialMode.h"
 
 using namespace Vastel;
 
@@ -36,9 +39,42 @@ bool Player::ReachHome() {
   return game_.PlayUntil(HomeIsUncovered, 10);
 }
 
+void Player::ChooseZone(int zone, int difficulty) {
+  ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  campaign->UZ = std::max(campaign->UZ, zone);
+  campaign->SetCurrentZoneIndex(zone);
+  campaign->cz->SetCurrentDiffMode(difficulty);
+  if (zone > 0) campaign->Zones[zone - 1].winMax = std::max(campaign->Zones[zone - 1].winMax, difficulty + 1);
+}
+
 bool Player::EnterBattle() {
+  constexpr const char* kTabs[] = {"easyButton", "normalButton", "hardButton"};
+  const int wanted = std::max(GameRS::Ins()->Conqueror->cz->cDiffMode, 0);
   game_.Play(1);
-  if (!game_.PlayUntil([this] { return game_.Tap("playButton"); }, 3)) return false;
+  if (!Press("playButton")) return false;
+  if (GameRS::Ins()->Conqueror->cz->cDiffMode != wanted) Press(kTabs[wanted]);
+  return Press("cvPlay/playButton") && AwaitSetUp();
+}
+
+bool Player::EnterDailyRun(int difficulty) {
+  game_.Play(1);
+  return Press("dailyMode") && Press("btnStartCoinMode") && Press(Fmt("step{0}", difficulty)) && Press("btnPlayGame") &&
+         AwaitSetUp();
+}
+
+bool Player::EnterTrial(int cardId) {
+  game_.Play(1);
+  StartTrial(cardId, TrialPosition::Cheat);
+  const bool begun = game_.PlayUntil([] { return Battle() && Battle()->Scrollable(); }, 20);
+  game_.Play(0.5f);
+  return begun;
+}
+
+bool Player::Press(const std::string& name) {
+  return game_.PlayUntil([&] { return Input::IsOn() && !HUDManager::Instance()->IsLockButton && game_.Tap(name); }, 3);
+}
+
+bool Player::AwaitSetUp() {
   return game_.PlayUntil([] { return Battle() && Battle()->Scrollable() && Board() && Board()->CardViewRemain(); }, 20);
 }
 
@@ -48,7 +84,7 @@ bool Player::GoHome() {
       [this] {
         if (AtHome()) return HomeIsUncovered();
         for (const char* way : {"homeButton", "closeButton", "rules/btnClose", "confirmButton", "quitButton",
-                                "btnChoose", "card0/select", "pauseGameButton"})
+                                "btnChoose", "card0/select", "pauseGameButton", "btnExit"})
           if (game_.Tap(way)) break;
         return false;
       },
@@ -102,12 +138,16 @@ void Player::TakeTactic() {
   game_.PlayUntil([this] { return !IsOffered(); }, 5);
 }
 
-bool Player::PlayZone() {
+void Player::PlayWaves() {
   constexpr int kMostWaves = 50;  // with those that are repeated
   for (int wave = 0; wave < kMostWaves && !IsOver(); wave++) {
     if (IsOffered()) TakeTactic();
     SetUp();
     Fight();
   }
+}
+
+bool Player::PlayZone() {
+  PlayWaves();
   return GameRS::Ins()->Conqueror->IsWin();
 }

@@ -7,15 +7,22 @@ class Player {
   enum class Habit { Merges, NeverMerges };
   explicit Player(engine::Game& game, Habit habit = Habit::Merges) : game_(game), habit_(habit) {}
 
-  bool ReachHome();    // from the start of the game
-  bool EnterBattle();  // from the home screen, until the first wave can be set up
-  void SetUp();        // buys, merges and places units while there are crystals
-  void Fight();        // starts the wave and waits for the next set-up or the end
-  bool PlayZone();     // wave after wave; true when it is won
-  bool GoHome();       // gives up a battle that still runs
+  static void ChooseZone(int zone, int difficulty);  // for the next battle, as if the way there had been won
+
+  bool ReachHome();                    // from the start of the game
+  bool EnterBattle();                  // from the home screen, until the first wave can be set up
+  bool EnterDailyRun(int difficulty);  // the same
+  bool EnterTrial(int cardId);         // until its first wave can be started
+  void SetUp();                        // buys, merges and places units while there are crystals
+  void Fight();                        // starts the wave and waits for the next set-up or the end
+  void PlayWaves();                    // until the battle is over
+  bool PlayZone();                     // the same in the campaign; true when it is won
+  bool GoHome();                       // gives up a battle that still runs
   bool IsOver() const;
 
  private:
+  bool Press(const std::string& name);  // as soon as it can be pressed
+  bool AwaitSetUp();
   bool BuyBestCard();
   bool IsOffered() const;  // a choice of tactics
   void TakeTactic();

@@ -67,6 +67,7 @@ TEST_P(GameTour, AnAdvertisementBringsTheEnergyForABattle) {
   GameRS::Ins()->Inv->Remove(ConstantItemID::EnergyId, 17);
   game->Play(2);
   Tap("playButton", 1);
+  Tap("cvPlay/playButton", 1);
   Look("energy_short");
   Tap("btnWatch", 5);
   Look("energy_reward");
@@ -74,6 +75,7 @@ TEST_P(GameTour, AnAdvertisementBringsTheEnergyForABattle) {
   Tap("closeButton", 1.5f);
   Look("energy_enough");
   Tap("btnClose");
+  Tap("closeButton");
   EXPECT_TRUE(player.EnterBattle());
 }
 

@@ -73,6 +73,14 @@ BackgroundHitBox* SPA::UCaculator(BackgroundHitBox* source, BackgroundHitBox* de
   return Search().Walk(source, des, 1);
 }
 
+BackgroundHitBox* SPA::UAction() { return UFind(testSource, testDes); }
+
+void SPA::Log(const std::vector<BackgroundHitBox*>& cells) {
+  std::string line;
+  for (const BackgroundHitBox* cell : cells) line += Fmt("({0},{1})  ", cell->PosX, cell->PosY);
+  LogError("{0}", line);
+}
+
 BackgroundHitBox* SA::UFind(BackgroundHitBox* source, BackgroundHitBox* des) {
   return source && des ? Search().Walk(source, des, 2) : source;
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "framework/core/Singleton.h"
 
 namespace Vastel {
@@ -11,6 +13,11 @@ class SPA : public SingletonBind<SPA> {
   // The start itself when there is no way, no fight or nowhere to go.
   BackgroundHitBox* UFind(BackgroundHitBox* source, BackgroundHitBox* des);
   BackgroundHitBox* UCaculator(BackgroundHitBox* source, BackgroundHitBox* des);
+
+  // For looking into a way by hand.
+  Ref<BackgroundHitBox> testSource, testDes;
+  BackgroundHitBox* UAction();
+  static void Log(const std::vector<BackgroundHitBox*>& cells);
 };
 
 // Finds the same way, also between waves, and goes two steps of it.

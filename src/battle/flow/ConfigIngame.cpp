@@ -4,6 +4,7 @@
 #include "data/RM.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
 
 namespace Vastel {
@@ -17,13 +18,17 @@ void ConfigIngame::SetImmortal(bool automatic, bool isOn) { immortal = automatic
 
 void BackgroundManager::WhenStarted() {
   const GameMode mode = RM::Instance()->mode;
+  if (mode == GameMode::DailyCoin) return Paint(GameRS::Ins()->DailyMode->CZ().background);
   if (mode != GameMode::Story && mode != GameMode::DailyChallenge) return;
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
   const ZoneData* zone = GameRS::Ins()->Tut->IsTutGameDone ? campaign->cz : &campaign->Zones.at(0);
-  if (!zone) return;
-  bgIcon->night = zone->night;
-  bgIcon->moon = zone->moon;
-  bgIcon->day = zone->day;
+  if (zone) Paint({zone->night, zone->moon, zone->day});
+}
+
+void BackgroundManager::Paint(const GroundColors& colors) {
+  bgIcon->night = colors.night;
+  bgIcon->moon = colors.moon;
+  bgIcon->day = colors.day;
 }
 
 }  // namespace Vastel

@@ -3,6 +3,8 @@
 
 namespace Vastel {
 
+struct GroundColors;
+
 // Settings of a battle.
 class ConfigIngame : public Component {
  public:
@@ -16,6 +18,9 @@ class BackgroundManager : public Component {
  public:
   Ref<BattleGround> bgIcon;
   void WhenStarted() override;
+
+ private:
+  void Paint(const GroundColors& colors);
 };
 
 }  // namespace Vastel

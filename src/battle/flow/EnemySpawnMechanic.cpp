@@ -20,8 +20,10 @@ FIELDS(EnemySpawnMechanic, Component)
 
 void EnemySpawnMechanic::Active() {
   object->SetActive(true);
-  board = BoardController::Instance();
+  SetBoard(BoardController::Instance());
 }
+
+void EnemySpawnMechanic::SetBoard(BoardController* value) { board = value; }
 
 void EnemySpawnMechanic::StartWave(bool tut, bool isWin) {
   SetData(tut);

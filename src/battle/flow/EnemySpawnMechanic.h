@@ -29,6 +29,7 @@ class EnemySpawnMechanic : public Component {
   virtual void SpawnBoss();
   virtual void SpawnObstacle();
 
+  void SetBoard(BoardController* value);
   bool HasBoss() { return !GetBoss().empty(); }
 
  protected:

@@ -10,6 +10,7 @@
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameCounter.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/OfMode.h"
 #include "battle/flow/SaveSquadData.h"
 #include "battle/flow/TimeManager.h"
 #include "battle/recruit/MergeManager.h"
@@ -22,6 +23,7 @@
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
@@ -58,10 +60,9 @@ void GameManager::OnAwake() {
   Scroll = IfThere<ScrollBoard>();
   Input = IfThere<InputController>();
 
-  const auto mode = static_cast<size_t>(RM::Instance()->mode);
-  controller = controllerMode.at(mode);
+  controller = OfMode(controllerMode);
   controller->Active();
-  ESM = esmMode.at(mode);
+  ESM = OfMode(esmMode);
   ESM->Active();
   IsIntro = true;
   Config->Active();
@@ -192,9 +193,18 @@ void GameManager::EndSession() {
   IsCombating = false;
   controller->EndSession();
   Enviroment->Remove();
-  GameRS::Ins()->SaveSquad->ClearSave();
+  SaveSquadData* run = GameRS::Ins()->SaveSquad;
+  if (RM::Instance()->mode == GameMode::Story || !run->Saved) run->ClearSave();  // other modes leave a saved run alone
   GameSpawn->DeSpawnAll();
   Pool::DestroyAll();
+}
+
+void GameManager::Quit() {
+  EndSession();
+  SaveNow();
+  SoundIG::Instance()->PauseBackgroundMusic();
+  TimeManager::Instance()->ResetTimeScale(true);
+  SceneLoader::Instance()->LoadHomeScene();
 }
 
 void GameManager::ResetData() {

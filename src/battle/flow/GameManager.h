@@ -22,7 +22,7 @@ class TacticSystem;
 // it is; everything else in the battle reads them.
 class GameManager : public SingletonBind<GameManager> {
  public:
-  std::vector<Ref<EnemySpawnMechanic>> esmMode;     // one for each GameMode
+  std::vector<Ref<EnemySpawnMechanic>> esmMode;     // one for each GameMode, named like it
   std::vector<Ref<GameController>> controllerMode;  // the same
   Ref<ConfigIngame> Config;
   Ref<BoardController> Board;
@@ -53,6 +53,7 @@ class GameManager : public SingletonBind<GameManager> {
   void Win();
   void ShowLose();
   void EndSession();
+  void Quit();  // home, without a result
   void ResetData();
   bool Scrollable() const { return !IsIntro && !IsCombating && !Ending; }
   bool IsPreparing() const { return preparing_.Running(); }  // the next set-up, after a wave

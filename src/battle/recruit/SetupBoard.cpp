@@ -100,9 +100,10 @@ void SetupBoard::UpdateUI() {
 
 void SetupBoard::UpdateUIStartCurrentWave() { currentWaveText->text = Fmt("1/{0}", CurrentZone().Waves()); }
 
-void SetupBoard::UpdateWaveText() {
-  const ZoneData& zone = CurrentZone();
-  currentWaveText->text = Fmt("{0}/{1}", std::min(zone.currentWave + 1, zone.Waves()), zone.Waves());
+void SetupBoard::UpdateWaveText() { ShowWave(CurrentZone().currentWave, CurrentZone().Waves()); }
+
+void SetupBoard::ShowWave(int won, int waves) {
+  currentWaveText->text = Fmt("{0}/{1}", std::min(won + 1, waves), waves);
 }
 
 void SetupBoard::UpdateRefreshPrice() {
@@ -175,6 +176,8 @@ void SetupBoard::EffectExpand() {
 void SetupBoard::EffectRefreshable() { buttonEffect->EffectRefeshable(); }
 
 void SetupBoard::ShowNoti(const std::string& text) { Toast(text); }
+
+void SetupBoard::ShowWarning() { ShowNoti(Language::GetKey("noti_notavailable", "Not available!")); }
 
 // ---- The cards on offer
 
@@ -271,6 +274,11 @@ void SetupBoard::StartGame() {
   buttonEffect->KillAllTween();
   InputController::Instance()->ForceEquipView();
   TrayManager::Instance()->AutoFill();
+  InvokeStartGame();
+}
+
+void SetupBoard::InvokeStartGame() {
+  InputController::Instance()->ForceEquipView();
   Dispatch(EventKey::StartWave);
   starting_ = Start(IEStartGame(0.5f));
 }

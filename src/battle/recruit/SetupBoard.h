@@ -32,7 +32,7 @@ class SetupBoard : public Component {
   Ref<ButtonBase> startGameButton, rerollButton, upgradeSlotButton;
   Ref<CanvasGroup> setupCanvasGroup;
   float moveTime = 0.35f;  // seconds
-  Color validColor = Color::Hex(0xffffff), invalidColor = Color::Hex(0xff5a4a);
+  Color validColor = Palette::Paper, invalidColor = Palette::Hot;
   bool buyable = false;
   bool SaveTeamable = false;  // the run is saved when the intro is over
   Ref<GamePlayUI> gamePlay;
@@ -82,6 +82,11 @@ class SetupBoard : public Component {
   void ReUpdateCardView();
   void ReUpdateRefreshButton() { UpdateRefreshPrice(); }
   void UpdateEffectCard();
+
+ protected:
+  void ShowWave(int won, int waves);
+  void ShowWarning();      // that this can't be done in this mode
+  void InvokeStartGame();  // with the units that stand on the board
 
  private:
   void Deal();

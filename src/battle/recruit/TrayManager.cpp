@@ -22,7 +22,7 @@
 namespace Vastel {
 
 FIELDS(TraySlotView, Component)
-FIELDS(TrayManager, Component, trays, cover)
+FIELDS(TrayManager, Component, trays, sellBoard, cover)
 
 namespace {
 constexpr int kLanesFromMiddle[] = {2, 1, 3, 0, 4};
@@ -93,6 +93,11 @@ void TrayManager::Refresh() {
 
 void TrayManager::ResetData() {
   for (TraySlotView* slot : trays) slot->SetTarget(nullptr);
+}
+
+void TrayManager::Hide() {
+  for (TraySlotView* slot : trays) slot->object->SetActive(false);
+  sellBoard->SetActive(false);
 }
 
 void TrayManager::SetClosed(bool closed) { cover->SetActive(closed); }

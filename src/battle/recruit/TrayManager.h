@@ -24,6 +24,7 @@ class TraySlotView : public Component {
 class TrayManager : public SingletonBind<TrayManager> {
  public:
   std::vector<Ref<TraySlotView>> trays;
+  Ref<SceneObject> sellBoard;
   Ref<SceneObject> cover;  // lies on the tray during a fight
 
   void OnAwake() override;
@@ -36,6 +37,7 @@ class TrayManager : public SingletonBind<TrayManager> {
   void Refresh();
   void ResetData();
   void SetClosed(bool closed);
+  void Hide();                                // for a battle without recruits
   UBase* GetU() const;                        // the first one that waits, or null
   int GetRow(int uid) const;                  // the row that suits a card's class
   BackgroundHitBox* GetBacks(int row) const;  // a free cell there or near; null when the player's rows are full

@@ -138,8 +138,10 @@ void GamePlayUI::EndWave() {
   Dispatch(EventKey::EndWave);
 }
 
+bool GamePlayUI::IsTacticDue() { return GameRS::Ins()->Conqueror->cz->IsTactic(); }
+
 void GamePlayUI::ShowTactic() {
-  const bool due = !manager->Ending && GameRS::Ins()->Conqueror->cz->IsTactic();
+  const bool due = !manager->Ending && IsTacticDue();
   const bool offered = due && IngameHUD::Instance()->ShowNamed("TacticPopup");
   if (offered) return;
   TacticSystem::Instance()->ApplyOnStartWave();

@@ -53,6 +53,9 @@ class GamePlayUI : public Component {
   void ForceNextwave();  // won
   void ActivePause();
 
+ protected:
+  virtual bool IsTacticDue();  // before the wave that comes next
+
  private:
   bool DecideWave();  // false: it is decided already, or the battle is over
 };

@@ -16,6 +16,7 @@
 #include "enemies/EBase.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
+#include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/TerrainData.h"
@@ -29,7 +30,12 @@ FIELDS(GlossaryInfoPopup, Component, picture, skillIcon, classIcon, factionIcon,
 namespace {
 constexpr float kGrow = 0.1f;  // seconds
 
-int Zone() { return RM::Instance()->mode == GameMode::Story ? GameRS::Ins()->Conqueror->CZ : 0; }
+// Whose icons are shown.
+int Zone() {
+  const GameMode mode = RM::Instance()->mode;
+  if (mode == GameMode::DailyCoin) return GameRS::Ins()->DailyMode->CZ().Index;
+  return mode == GameMode::Story || mode == GameMode::DailyChallenge ? GameRS::Ins()->Conqueror->CZ : 0;
+}
 }  // namespace
 
 void GlossaryInfoPopup::Open(BackgroundHitBox* cell) {
@@ -139,7 +145,7 @@ void GlossaryInfoPopup::FillCrate(EBase* crate) {
 bool GlossaryInfoPopup::FillTerrain(BackgroundHitBox* cell) {
   if (!cell->CanGetTerrain()) return false;
   const TerrainItemData* tile = EnviromentSystem::Instance()->Terrain->GetItem(cell->terrainType);
-  if (tile) Describe(tile->GetIcon(GameRS::Ins()->Conqueror->CZ), tile->Name, "", tile->Des);
+  if (tile) Describe(tile->GetIcon(Zone()), tile->Name, "", tile->Des);
   return tile != nullptr;
 }
 

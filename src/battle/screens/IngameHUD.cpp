@@ -1,6 +1,7 @@
 #include "battle/screens/IngameHUD.h"
 
 #include "battle/flow/GameManager.h"
+#include "battle/flow/OfMode.h"
 #include "battle/screens/GamePlayUI.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
@@ -28,7 +29,7 @@ namespace {
 // The spawners ask for the screen while the scene is being created.
 void IngameHUD::WhenRegistered() {
   HUD<IngameHUD>::WhenRegistered();
-  GameUI = gameplayUI.at(static_cast<size_t>(RM::Instance()->mode));
+  GameUI = OfMode(gameplayUI);
 }
 
 void IngameHUD::WhenStarted() {

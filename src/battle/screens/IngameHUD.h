@@ -14,7 +14,7 @@ struct IBattleResult {
 // The battle's layer of screens, with the battle screen of the mode that is played.
 class IngameHUD : public HUD<IngameHUD> {
  public:
-  std::vector<Ref<GamePlayUI>> gameplayUI;  // one for each GameMode
+  std::vector<Ref<GamePlayUI>> gameplayUI;  // one for each GameMode, named like it
   Ref<GamePlayUI> GameUI;                   // the one in use
 
   void WhenRegistered() override;

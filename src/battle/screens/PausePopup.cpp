@@ -3,17 +3,12 @@
 #include "battle/board/InputController.h"
 #include "battle/board/ScrollBoard.h"
 #include "battle/flow/GameManager.h"
-#include "battle/flow/SaveSquadData.h"
 #include "battle/flow/TimeManager.h"
 #include "battle/screens/ConfirmPopup.h"
 #include "battle/screens/IngameHUD.h"
 #include "battle/screens/PopupHowtoPlay.h"
-#include "data/GameRS.h"
-#include "data/SaveLoad.h"
-#include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/HUDManager.h"
-#include "framework/sound/SoundIG.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/widgets/Widgets.h"
 #include "tactics/TacticItemData.h"
@@ -78,14 +73,6 @@ void PausePopup::AskToQuit() {
       ->AdviseAgainst();
 }
 
-void PausePopup::Quit() {
-  GameManager::Instance()->EndSession();
-  SoundIG::Instance()->PauseBackgroundMusic();
-  TimeManager::Instance()->ResetTimeScale(true);
-  SceneLoader::Instance()->LoadHomeScene([] {
-    GameRS::Ins()->SaveSquad->ClearSave();
-    SaveNow();
-  });
-}
+void PausePopup::Quit() { GameManager::Instance()->Quit(); }
 
 }  // namespace Vastel

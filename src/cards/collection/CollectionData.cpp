@@ -10,7 +10,7 @@
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
 #include "framework/widgets/Noti.h"
-#include "modes/story/ConquerorData.h"
+#include "modes/daily/DailyModeData.h"
 
 namespace Vastel {
 
@@ -18,10 +18,7 @@ FIELDS(CollectionData, Data, striker, vanguard, ranger, stealth, medic, energize
 FIELDS(CollectionSystem, Component)
 DOT_CONDITION(CollectionDotNotiCondition, CollectionData::IsOpen() && GameRS::Ins()->Collection->Notiable())
 
-bool CollectionData::IsOpen() {
-  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
-  return campaign->UZ > 2 || (campaign->UZ == 2 && campaign->Zones.at(2).NumberPlay > 1);
-}
+bool CollectionData::IsOpen() { return GameRS::Ins()->DailyMode->Unlockable(); }
 
 std::array<CollectionItemData*, 9> CollectionData::Entries() {
   return {&striker, &vanguard, &ranger, &stealth, &medic, &energize, &sniper, &commander, &scout};

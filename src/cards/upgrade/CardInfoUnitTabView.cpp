@@ -8,8 +8,6 @@
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/Item.h"
-#include "data/RM.h"
-#include "data/SceneLoader.h"
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "engine/content/Fields.h"
@@ -17,6 +15,7 @@
 #include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
 #include "home/menu/ToolbarScaler.h"
+#include "modes/trial/TrialMode.h"
 
 namespace Vastel {
 
@@ -179,12 +178,7 @@ void CardInfoUnitTabView::ShowMainFrame() {
   mainFrame->SetActive(true);
 }
 
-void CardInfoUnitTabView::GotoTry() {
-  GameRS::Ins()->TrialId = data_->uId - ConstantItemID::FirstCard;
-  GameRS::Ins()->TrialPos = TrialPosition::CardInfo;
-  RM::Instance()->SetMode(GameMode::Trial);
-  SceneLoader::Instance()->LoadGameScene();
-}
+void CardInfoUnitTabView::GotoTry() { StartTrial(data_->uId); }
 
 void CardInfoUnitTabView::OpenShop() {
   PopupHUD::Instance()->HideAll();

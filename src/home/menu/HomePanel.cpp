@@ -3,23 +3,20 @@
 #include "battle/flow/SaveSquadData.h"
 #include "battle/screens/SaveSquadPopup.h"
 #include "data/GameRS.h"
-#include "data/RM.h"
-#include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
-#include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
 #include "home/menu/SpecialTriggerSystem.h"
+#include "modes/prepare/ChooseZonePopup.h"
+#include "modes/prepare/PreparePopup.h"
 #include "modes/story/ConquerorData.h"
 #include "online/PSave.h"
-#include "online/Tracking.h"
 #include "progression/afk/AfkHomeView.h"
 #include "progression/energy/MoreEnergyData.h"
-#include "progression/energy/MoreEnergyPopup.h"
 
 namespace Vastel {
 
@@ -50,6 +47,7 @@ void HomePanel::SetData() { conquerorData = GameRS::Ins()->Conqueror.GetRef(); }
 
 void HomePanel::AddEvent() {
   playButton->AddEvent({this, &HomePanel::ShowStartPopup});
+  btnSwipeZone->AddClickEvent({this, &HomePanel::OnChooseZone});
   btnSwipeZone->AddSwipeLeftEvent({this, &HomePanel::ChooseNextZone});
   btnSwipeZone->AddSwipeRightEvent({this, &HomePanel::ChoosePreviousZone});
   menu->AddEvent();
@@ -94,9 +92,8 @@ void HomePanel::UpdateUI() {
 // The name shouts in two lines where it has two words.
 void HomePanel::UpdateZoneUI() {
   conquerorData->SetCZ();
-  ZoneData& zone = conquerorData->Zones.at(conquerorData->CZ);
-  zone.SetCurrentDiffMode(conquerorData->GetDefaultDiffMode(conquerorData->CZ));
-  ShowDifficulty(zone.cDiffMode);
+  const ZoneData& zone = conquerorData->Zones.at(conquerorData->CZ);
+  ShowDifficulty(conquerorData->GetDefaultDiffMode(conquerorData->CZ));
   std::string name = zone.GetZoneName();
   name = name.substr(name.find(' ') + 1);
   size_t gap = name.find(' ');
@@ -108,9 +105,7 @@ void HomePanel::UpdateZoneUI() {
 
 void HomePanel::ShowDifficulty(int difficulty) {
   difficultyTag->SetActive(difficulty > static_cast<int>(Difficulty::Easy));
-  const bool hard = difficulty == static_cast<int>(Difficulty::Hard);
-  difficultyText->text =
-      hard ? Language::GetKey("uipreplaygame_hard", "HARD") : Language::GetKey("uipreplaygame_normal", "NORMAL");
+  difficultyText->text = DifficultyName(difficulty);
 }
 
 void HomePanel::UpdateProgressRewardNoti() { playNoti->SetActive(conquerorData->ZoneNewNotiale()); }
@@ -161,23 +156,7 @@ void HomePanel::CloseTutQuickClaim() {
 
 // ---- Into the battle
 
-// There is nothing to prepare yet: the battle starts at once.
-void HomePanel::ShowStartPopup() {
-  if (GameRS::Ins()->MoreEnergy->CanPlayGame()) InvokePlay();
-  else PopupHUD::Instance()->Show<MoreEnergyPopup>();
-}
-
-void HomePanel::InvokePlay() {
-  const int difficulty = conquerorData->Zones.at(conquerorData->CZ).cDiffMode;
-  RM::Instance()->mode = GameMode::Story;
-  GameRS::Ins()->TrialPos = TrialPosition::Cheat;
-  GameRS::Ins()->MoreEnergy->Paid();
-  GameRS::Ins()->Tut->NumberPlayTime++;
-  conquerorData->ClearNewNoti();
-  SoundManager::Instance()->PauseBackgroundMusic();
-  Dispatch(EventKey::MissionPlayGame);
-  SceneLoader::Instance()->LoadGameScene();
-  Tracking::TrackingStoryStartGame(Fmt("start_zone_{0}", conquerorData->CZ), difficulty);
-}
+void HomePanel::OnChooseZone() { PopupHUD::Instance()->Show<ChooseZonePopup>(); }
+void HomePanel::ShowStartPopup() { PopupHUD::Instance()->Show<PreparePopup>(); }
 
 }  // namespace Vastel

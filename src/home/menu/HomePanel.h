@@ -34,6 +34,7 @@ class HomePanel : public TweenFrame {
   void OnShow(Callback<> onCompleted, bool instant) override;
   void OnHide(Callback<> onCompleted, bool instant) override;
 
+  void OnChooseZone();
   void ShowStartPopup();
   void OnSelectZone(int index);
   void ChoosePreviousZone();
@@ -50,7 +51,6 @@ class HomePanel : public TweenFrame {
   void ShowDifficulty(int difficulty);
   void SpecialTriggerAction();
   void DispatchEvent();
-  void InvokePlay();
 };
 
 }  // namespace Vastel

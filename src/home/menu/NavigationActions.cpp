@@ -8,6 +8,7 @@
 #include "framework/widgets/NotificationUI.h"
 #include "home/menu/HomePanel.h"
 #include "home/menu/ToolbarScaler.h"
+#include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
 #include "progression/afk/AfkEarningPopup.h"
 #include "progression/energy/MoreEnergyPopup.h"
@@ -62,9 +63,7 @@ NAVIGATION(GotoCampaignMode) {
 }
 
 NAVIGATION(GotoDailyModeAction) {
-  constexpr int kZone = 2, kPlays = 2;  // the mode opens with the second battle in the third zone
-  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
-  if (campaign->UZ <= kZone && campaign->Zones.at(kZone).NumberPlay < kPlays) return Toast(Constant::UnlockMorePlay());
+  if (!GameRS::Ins()->DailyMode->Unlockable()) return Toast(Constant::UnlockMorePlay());
   GoToHome();
   PopupHUD::Instance()->ShowNamed("DailyModePopup");
 }

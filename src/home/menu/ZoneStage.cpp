@@ -8,17 +8,7 @@
 
 namespace Vastel {
 
-FIELDS(ZoneStage, Component, sky, head, dots, sun, land, hillBack, hillFront, firstZone, heroes)
-
-namespace {
-
-// The same hue with its brightest channel at `top`.
-Color Lit(Color color, float top) {
-  float k = top / std::max({color.r, color.g, color.b, 0.01f});
-  return {color.r * k, color.g * k, color.b * k, 1};
-}
-
-}  // namespace
+FIELDS(ZoneStage, ZonePicture, head, firstZone, heroes)
 
 // Short phones see all of it, smaller, above the play button.
 void ZoneStage::WhenCreated() {
@@ -29,15 +19,8 @@ void ZoneStage::WhenCreated() {
 }
 
 void ZoneStage::Show(const ZoneData& zone) {
-  constexpr float kSkyBrightness = 2.2f, kBrightestSky = 240 / 255.0f;
-  const Color ink = Palette::Ink;
-  float brightest = std::max({zone.night.r, zone.night.g, zone.night.b});
-  sky->color = Lit(zone.night, std::min(brightest * kSkyBrightness, kBrightestSky));
-  head->color = dots->color = Lerp(sky->color, ink, 0.25f);
-  sun->color = Lerp(Lit(zone.moon, 1), Color::Hex(0xffd0c0), 0.5f);
-  land->sprite = zone.zoneIcon;
-  hillBack->color = Lerp(zone.day, Color::Hex(0x106070), 0.4f);
-  hillFront->color = zone.day;
+  ZonePicture::Show(zone);
+  head->color = dots->color;
   if (firstZone) firstZone->SetActive(zone.zoneIndex == 1);
   const auto& team = GameRS::Ins()->Cards->CardUsable();
   for (size_t i = 0; i < heroes.size(); i++) {

@@ -1,21 +1,18 @@
 #pragma once
 #include <vector>
 
-#include "engine/draw/Visuals.h"
-#include "framework/core/Vastel.h"
+#include "modes/prepare/ZonePicture.h"
 
 namespace Vastel {
 
-struct ZoneData;
-
-// A zone as a stage of paper layers: sky, sun, landmark and two hills, with the player's team in front.
-class ZoneStage : public Component {
+// A zone's picture as a stage, with the player's team in front.
+class ZoneStage : public ZonePicture {
  public:
-  Ref<Image> sky, head, dots, sun, land, hillBack, hillFront;
+  Ref<Image> head;                  // the darker top of the sky
   Optional<SceneObject> firstZone;  // what only the first zone has: a beam of light and who it catches
   std::vector<Ref<Image>> heroes;
   void WhenCreated() override;
-  void Show(const ZoneData& zone);
+  void Show(const ZoneData& zone) override;
 };
 
 }  // namespace Vastel

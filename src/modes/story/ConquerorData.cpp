@@ -72,6 +72,11 @@ void ConquerorData::UnlockNextZone() {
 // Before the first zone everything counts as won.
 int ConquerorData::GetPreWinMax(int zone) const { return zone == 0 ? 5 : Zones.at(zone - 1).winMax; }
 
+bool ConquerorData::IsOpenable(int zone, int difficulty) const {
+  constexpr std::array kTests{&ZoneData::EasyOpenable, &ZoneData::NormalOpenable, &ZoneData::HardOpenable};
+  return (Zones.at(zone).*kTests.at(difficulty))(GetPreWinMax(zone), zone <= UZ);
+}
+
 // The highest one that is open, unless the zone before was not won on it yet.
 int ConquerorData::GetDefaultDiffMode(int zone) const {
   const ZoneData& shown = Zones.at(zone);
@@ -81,18 +86,15 @@ int ConquerorData::GetDefaultDiffMode(int zone) const {
 
 bool ConquerorData::CheckRewardUnlockable(int index, ZoneRewardMode mode, int target) const {
   const ZoneData& zone = Zones.at(index);
-  int wanted = static_cast<int>(mode);
-  if (index > UZ || zone.uDiffMode < wanted) return false;
-  return (zone.uDiffMode > wanted ? zone.Waves() : zone.highestWave) >= target;
+  return index <= UZ && zone.uDiffMode >= static_cast<int>(mode) && zone.GetHighestWave(mode) >= target;
 }
 
 bool ConquerorData::HasNewNoti(int from, int before) const {
   for (int i = std::max(from, 0); i < before; i++) {
     const ZoneData& zone = Zones.at(i);
-    const int previous = GetPreWinMax(i);
-    if (zone.notiEasy && zone.EasyOpenable(previous, true)) return true;
-    if (zone.notiNormal && zone.NormalOpenable(previous, true)) return true;
-    if (zone.notiHard && zone.HardOpenable(previous, true)) return true;
+    const bool isNew[] = {zone.notiEasy, zone.notiNormal, zone.notiHard};
+    for (int difficulty = 0; difficulty < std::ssize(isNew); difficulty++)
+      if (isNew[difficulty] && IsOpenable(i, difficulty)) return true;
   }
   return false;
 }
@@ -100,10 +102,6 @@ bool ConquerorData::HasNewNoti(int from, int before) const {
 bool ConquerorData::ZoneNewNotiale() const { return HasNewNoti(0, UZ + 1); }
 bool ConquerorData::GetPrefNewNoti(int current) const { return HasNewNoti(0, current); }
 bool ConquerorData::GetNextNewNoti(int current) const { return HasNewNoti(current + 1, UZ); }
-
-void ConquerorData::ClearNewNoti() {
-  for (ZoneData& zone : Zones) zone.notiEasy = zone.notiNormal = zone.notiHard = false;
-}
 
 // ---- The save document
 

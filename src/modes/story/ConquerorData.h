@@ -20,6 +20,8 @@ class ConquerorData : public Data {
   void LoadDefaultData();
 
   int CW() const { return cz ? cz->currentWave : 0; }
+  int UW() const { return Zones.at(UZ).highestWave; }
+  bool Clear(int zone) const { return zone < UZ || (zone == UZ && UW() == Zones.at(UZ).Waves()); }
   bool IsWin() const { return cz && cz->currentWave >= cz->Waves(); }  // every wave of this battle
   void IsZoneTut();
   void SetCZ();
@@ -29,13 +31,13 @@ class ConquerorData : public Data {
   void SetCurrentWave(bool inc);
   ConquerorLevelInfo* GetCurrentLevel();
   void UnlockNextZone();
+  bool IsOpenable(int zone, int difficulty) const;
   int GetDefaultDiffMode(int zone) const;  // what a screen offers first
   static int GetBasicCrystal(int wave) { return (wave + 1) / 5 + 8; }
   bool CheckRewardUnlockable(int index, ZoneRewardMode mode, int target) const;
   bool ZoneNewNotiale() const;
   bool GetPrefNewNoti(int current) const;
   bool GetNextNewNoti(int current) const;
-  void ClearNewNoti();  // the player has seen what is new
 
  private:
   int GetPreWinMax(int zone) const;

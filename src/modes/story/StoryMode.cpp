@@ -1,40 +1,30 @@
 #include "modes/story/StoryMode.h"
 
-#include "battle/board/BackgroundHitBox.h"
-#include "battle/board/BoardController.h"
 #include "battle/board/ShipBase.h"
 #include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/flow/SaveSquadData.h"
 #include "battle/screens/IngameHUD.h"
-#include "cards/techcore/TechCoreSystem.h"
-#include "combat/fighter/CharacterHitBox.h"
-#include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
-#include "enemies/EBase.h"
-#include "enemies/EliteEnemy.h"
-#include "enemies/bosses/BBase.h"
 #include "engine/content/Fields.h"
-#include "framework/core/EventDispatcher.h"
-#include "framework/core/EventKey.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/widgets/ButtonBase.h"
 #include "home/tutorial/GameTutorialSystem.h"
 #include "modes/story/ConquerorData.h"
 #include "online/Tracking.h"
-#include "tactics/synergy/SynergySystem.h"
 
 namespace Vastel {
 
-FIELDS(StoryGameController, GameController)
-FIELDS(StoryModeSpawner, EnemySpawnMechanic)
-FIELDS(StoryModeGameUI, GamePlayUI, btnNextWave)
+FIELDS(StoryGameController, WaveGameController)
+FIELDS(ZoneSpawner, WaveSpawner)
+FIELDS(StoryModeSpawner, ZoneSpawner)
+FIELDS(StoryModeGameUI, GamePlayUI, btnNextWave, previewEffect)
 
 // ---- StoryGameController
 
@@ -44,28 +34,19 @@ void StoryGameController::AwakeGame() {
   conqueror->SetCurrentWave(0);
 }
 
-void StoryGameController::EndWave(bool isWin) {
-  GetReward(isWin);
-  refreshCount = 1 - TechCoreSystem::Instance()->refreshCore;
-  if (!isWin) return;
+bool StoryGameController::CountWonWave() {
   conqueror->SetCurrentWave(true);
-  if (!conqueror->IsWin()) return;
-  Dispatch(EventKey::EndSession);
-  Dispatch(EventKey::OnWin);
-  After(1, this, {this, &StoryGameController::WinZone});
+  return conqueror->IsWin();
 }
 
 // The result is taken before the next zone opens, which changes the zone's numbers.
-void StoryGameController::WinZone() {
-  GameManager::Instance()->Win();
+void StoryGameController::Win() {
+  WaveGameController::Win();
   conqueror->UnlockNextZone();
   SaveNow();
 }
 
-int StoryGameController::GetBonusCrystal(bool) {
-  return crytalEndWave + TechCoreSystem::Instance()->GetAllCrystalPerWave(crytalEndWave, conqueror->CW()) +
-         GameManager::Instance()->Synergy->GetCrystal();
-}
+int StoryGameController::GetBonusCrystal(bool) { return GetCrystalsWithBonuses(conqueror->CW()); }
 
 void StoryGameController::EndSession() {
   GameController::EndSession();
@@ -76,24 +57,41 @@ void StoryGameController::EndSession() {
   Tracking::TrackingStoryGameEnd(conqueror->CZ, conqueror->cz->cDiffMode, conqueror->CW(), conqueror->IsWin());
 }
 
+// ---- ZoneSpawner
+
+void ZoneSpawner::Active() {
+  conquerorData = GameRS::Ins()->Conqueror.GetRef();
+  WaveSpawner::Active();
+}
+
+void ZoneSpawner::GenData() {
+  conquerorData->SetCZ();
+  conquerorData->cz->GenData();
+}
+
+void ZoneSpawner::SetData(bool) { SetLevel(conquerorData->GetCurrentLevel()); }
+int ZoneSpawner::GetCountEliteEnemy() { return conquerorData->cz->GetEliteCount(); }
+bool ZoneSpawner::IsWin() { return conquerorData->IsWin(); }
+EBase* ZoneSpawner::GetE(int id) { return RM::Instance()->PrefabRS->GetE(conquerorData->CZ, id); }
+bool ZoneSpawner::BossesBecomeElites() { return conquerorData->cz->cDiffMode == static_cast<int>(Difficulty::Easy); }
+
 // ---- StoryModeSpawner
 
 void StoryModeSpawner::Active() {
-  conquerorData = GameRS::Ins()->Conqueror.GetRef();
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
   if (run->Applyale) {
     run->info.ApplyZoneIndex();
   } else {
+    run->ClearSave();  // a battle of another mode that was killed may have left its marks
     saved = apply = true;
     if (SetupBoard* setup = SetupBoard::Current()) setup->SaveTeamable = true;
   }
-  EnemySpawnMechanic::Active();
+  ZoneSpawner::Active();
 }
 
 void StoryModeSpawner::GenData() {
+  ZoneSpawner::GenData();
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  conquerorData->SetCZ();
-  conquerorData->cz->GenData();
   if (!saved && run->Applyale) {
     run->info.ApplyWave();
     saved = true;
@@ -101,64 +99,14 @@ void StoryModeSpawner::GenData() {
   SetData(false);
 }
 
-void StoryModeSpawner::SetData(bool) {
-  levelData = conquerorData->GetCurrentLevel();
-  waveData = levelData ? levelData->WaveData : nullptr;
-}
-
 void StoryModeSpawner::Spawn(bool isWin) {
-  if (conquerorData->IsWin()) return;
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
   if (!apply && run->Applyale) {
     apply = true;
     run->ApplyTeam();
     conquerorData->cz->NumberPlay--;  // this battle was counted when it began
   }
-  EnemySpawnMechanic::Spawn(isWin);
-}
-
-const std::vector<LevelEnemyInfo>& StoryModeSpawner::GetEnemy() {
-  return waveData ? waveData->Enemies : EnemySpawnMechanic::GetEnemy();
-}
-const std::vector<LevelEnemyInfo>& StoryModeSpawner::GetBoss() {
-  return waveData ? waveData->Bosses : EnemySpawnMechanic::GetBoss();
-}
-const std::vector<TerrainWaveInfo>& StoryModeSpawner::GetTerrain() {
-  return waveData ? waveData->Terrain : EnemySpawnMechanic::GetTerrain();
-}
-
-void StoryModeSpawner::SpawnEnemy() {
-  for (const LevelEnemyInfo& info : GetEnemy()) {
-    EBase* prefab = RM::Instance()->PrefabRS->GetE(conquerorData->CZ, info.Id);
-    if (!Place(prefab, info) && !GameSpawn::Instance()->isBlockSpawn)
-      LogError("Cann't spawn Enemy {0} at {1}, {2}", info.Id, info.PosX, info.PosY);
-  }
-}
-
-int StoryModeSpawner::GetCountEliteEnemy() { return conquerorData->cz->GetEliteCount(); }
-
-void StoryModeSpawner::ChooseEliteEnemy() {
-  if (!levelData) return;
-  EliteEnemy* elite = ConstantRS::Instance()->Elite;
-  if (levelData == oldLevel) {  // the same wave once more: its elites come back on their cells
-    for (const auto& saved : levelData->EliteSave) {
-      BackgroundHitBox* cell = board->Cell(saved.PosX, saved.PosY);
-      if (CharacterBase* enemy = cell ? cell->GetE(false) : nullptr) elite->Apply(enemy);
-    }
-    return;
-  }
-  oldLevel = levelData;
-  if (GetEnemy().empty()) return;
-  constexpr int kRedraws = 10;
-  bool bossesToo = conquerorData->cz->cDiffMode == static_cast<int>(Difficulty::Easy);
-  for (int i = GetCountEliteEnemy(); i > 0; i--) {
-    CharacterBase* enemy = GameSpawn::Instance()->GetRandomEnemy();
-    auto fits = [&] { return enemy && !enemy->isElite && (bossesToo || !dynamic_cast<BBase*>(enemy)); };
-    for (int draw = 0; draw < kRedraws && !fits(); draw++) enemy = GameSpawn::Instance()->GetRandomEnemy();
-    if (!enemy) continue;
-    int type = elite->Apply(enemy);
-    levelData->SaveElite(enemy->hitboxBase->PositionX, enemy->hitboxBase->PositionY, type);
-  }
+  ZoneSpawner::Spawn(isWin);
 }
 
 // ---- StoryModeGameUI
@@ -175,6 +123,12 @@ void StoryModeGameUI::PlayIntro() {
 }
 
 void StoryModeGameUI::NextWave() { ForceNextwave(); }
+
+void StoryModeGameUI::EffectPreview() {
+  if (!previewEffect) return;
+  previewEffect->object->SetActive(true);
+  previewEffect->Play();
+}
 
 Routine StoryModeGameUI::ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) {
   HUDManager::IgnoreUserInput(true);

@@ -1,60 +1,63 @@
 #pragma once
 #include <array>
 
-#include "battle/flow/EnemySpawnMechanic.h"
-#include "battle/flow/GameController.h"
 #include "battle/recruit/SetupBoard.h"
-#include "battle/screens/GamePlayUI.h"
+#include "modes/WaveMode.h"
 
 namespace Vastel {
 
 class ConquerorData;
-class ConquerorWaveData;
-struct ConquerorLevelInfo;
 
 // The campaign's rules: what a wave pays, and what happens after the last one.
-class StoryGameController : public GameController {
+class StoryGameController : public WaveGameController {
  public:
   Ref<ConquerorData> conqueror;
   void AwakeGame() override;
   void EndSession() override;
-  void EndWave(bool isWin) override;
   int GetBonusCrystal(bool isWin) override;
 
- private:
-  void WinZone();
+ protected:
+  bool CountWonWave() override;
+  void Win() override;
 };
 
-// Places the waves of the chosen zone, or goes on with a saved run.
-class StoryModeSpawner : public EnemySpawnMechanic {
+// Places the waves of the campaign's chosen zone.
+class ZoneSpawner : public WaveSpawner {
  public:
   Ref<ConquerorData> conquerorData;
-  Ref<ConquerorWaveData> waveData;
-  ConquerorLevelInfo* levelData = nullptr;
-  ConquerorLevelInfo* oldLevel = nullptr;  // whose elites were chosen last
-  bool saved = false;                      // a saved run's zone and wave are applied, or there is none
-  bool apply = false;                      // so is its team
 
   void Active() override;
   void GenData() override;
   void SetData(bool tut) override;
-  void Spawn(bool isWin) override;
-  const std::vector<LevelEnemyInfo>& GetEnemy() override;
-  const std::vector<LevelEnemyInfo>& GetBoss() override;
-  const std::vector<TerrainWaveInfo>& GetTerrain() override;
-  void SpawnEnemy() override;
   int GetCountEliteEnemy() override;
-  void ChooseEliteEnemy() override;
+
+ protected:
+  bool IsWin() override;
+  EBase* GetE(int id) override;
+  bool BossesBecomeElites() override;
+};
+
+// The same for the campaign itself, which may go on with a saved run.
+class StoryModeSpawner : public ZoneSpawner {
+ public:
+  bool saved = false;  // a saved run's zone and wave are applied, or there is none
+  bool apply = false;  // so is its team
+
+  void Active() override;
+  void GenData() override;
+  void Spawn(bool isWin) override;
 };
 
 // The campaign's battle screen.
 class StoryModeGameUI : public GamePlayUI {
  public:
   Optional<ButtonBase> btnNextWave;
+  Optional<Particles> previewEffect;
   void AddListener() override;
   void PlayIntro() override;
   Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) override;
   void NextWave();
+  void EffectPreview();
 };
 
 // The campaign's recruit board, which also leads through the first battle.

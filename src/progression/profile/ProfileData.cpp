@@ -15,12 +15,13 @@
 #include "framework/frames/HudRoots.h"
 #include "framework/frames/RewardPopups.h"
 #include "framework/sound/SoundManager.h"
+#include "modes/milestones/LevelProcessData.h"
 #include "online/Tracking.h"
 
 namespace Vastel {
 
 FIELDS(ExpProgressData, DataAsset, rewards, specialRewards)
-FIELDS(ProfileData, Data, maxLevel, expProgress, avatar)
+FIELDS(ProfileData, Data, maxLevel, expProgress, levelProcess, avatar)
 
 void ExpProgressData::ClaimReward(int level) const {
   for (const ItemClaim& reward : GetReward(level)) reward.Claim();
@@ -101,14 +102,14 @@ void ProfileData::LoadFJson(const Json& node) {
   currentLv = std::clamp(JK::Get(node, "cl", 0), 0, maxLevel);
   ownedExp = std::max(JK::Get(node, "oe", 0), 0);
   avatar.LoadFJson(JK::Get(node, "a"));
-  levelRewards_ = JK::Get(node, "lv").dump();
+  if (levelProcess) levelProcess->LoadFJson(JK::Get(node, "lv"));
   if (JK::Exist(node)) pName = JK::Get(node, "yn", Fmt("Guest{0}", RandomHelper::Range(100000, 1000000)).c_str());
 }
 
 Json ProfileData::Save2Json() {
   Json block = {{"yn", pName}, {"cl", currentLv}, {"oe", ownedExp}};
   block["a"] = avatar.Save2Json();
-  if (levelRewards_ != "null") block["lv"] = Json::parse(levelRewards_);
+  if (levelProcess) block["lv"] = levelProcess->Save2Json();
   return block;
 }
 

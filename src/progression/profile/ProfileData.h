@@ -9,6 +9,7 @@
 
 namespace Vastel {
 
+class LevelProcessData;
 class RewardPopup;
 
 // What each level of the player needs and pays.
@@ -38,6 +39,7 @@ class ProfileData : public Data {
   int ownedExp = 0;   // inside the current level
   int maxLevel = 99;
   Ref<ExpProgressData> expProgress;
+  Ref<LevelProcessData> levelProcess;  // the gifts on the way through the zones
   ProfileAvatarData avatar;
   bool isBorn = false;  // has a name of its own
 
@@ -65,8 +67,6 @@ class ProfileData : public Data {
  private:
   void ShowLevelUp();
   void LevelUpSeen();
-
-  std::string levelRewards_;  // the block of a screen that is not built yet, as it was saved
 };
 
 }  // namespace Vastel

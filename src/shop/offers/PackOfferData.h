@@ -14,6 +14,8 @@ class PackOfferData : public DataAsset {
   struct Offer {
     int64_t spent = 0;
     int wanted = 0;  // item id
+    int plays = 0;   // battles with such a card
+    void AddPlayCount(int) { plays++; }
     void AddUpgradeCount(int value) { spent += value; }
   };
   std::array<Offer, 4> Offers;  // by type

@@ -1,0 +1,125 @@
+#include "modes/WaveMode.h"
+
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/BoardController.h"
+#include "battle/board/ShipBase.h"
+#include "battle/flow/CombatTimer.h"
+#include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "cards/techcore/TechCoreSystem.h"
+#include "combat/fighter/CharacterHitBox.h"
+#include "data/ConstantRS.h"
+#include "data/SceneLoader.h"
+#include "enemies/EliteEnemy.h"
+#include "enemies/bosses/BBase.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/frames/HUDManager.h"
+#include "framework/sound/SoundManager.h"
+#include "tactics/synergy/SynergySystem.h"
+
+namespace Vastel {
+
+FIELDS(WaveGameController, GameController)
+FIELDS(WaveSpawner, EnemySpawnMechanic)
+FIELDS(WaveModeGameUI, GamePlayUI)
+
+void StartBattle(GameMode mode) {
+  RM::Instance()->mode = mode;
+  SoundManager::Instance()->PauseBackgroundMusic();
+  SceneLoader::Instance()->LoadGameScene();
+}
+
+// ---- WaveGameController
+
+void WaveGameController::EndWave(bool isWin) {
+  GetReward(isWin);
+  refreshCount = 1 - TechCoreSystem::Instance()->refreshCore;
+  if (!isWin || !CountWonWave()) return;
+  AnnounceWin();
+  After(1, this, {this, &WaveGameController::Win});
+}
+
+void WaveGameController::AnnounceWin() {
+  Dispatch(EventKey::EndSession);
+  Dispatch(EventKey::OnWin);
+}
+
+void WaveGameController::Win() { GameManager::Instance()->Win(); }
+
+int WaveGameController::GetCrystalsWithBonuses(int wave) {
+  return crytalEndWave + TechCoreSystem::Instance()->GetAllCrystalPerWave(crytalEndWave, wave) +
+         GameManager::Instance()->Synergy->GetCrystal();
+}
+
+// ---- WaveSpawner
+
+void WaveSpawner::Spawn(bool isWin) {
+  if (!IsWin()) EnemySpawnMechanic::Spawn(isWin);
+}
+
+const std::vector<LevelEnemyInfo>& WaveSpawner::GetEnemy() {
+  return waveData ? waveData->Enemies : EnemySpawnMechanic::GetEnemy();
+}
+const std::vector<LevelEnemyInfo>& WaveSpawner::GetBoss() {
+  return waveData ? waveData->Bosses : EnemySpawnMechanic::GetBoss();
+}
+const std::vector<TerrainWaveInfo>& WaveSpawner::GetTerrain() {
+  return waveData ? waveData->Terrain : EnemySpawnMechanic::GetTerrain();
+}
+
+void WaveSpawner::SpawnEnemy() {
+  for (const LevelEnemyInfo& info : GetEnemy())
+    if (!Place(GetE(info.Id), info) && !GameSpawn::Instance()->isBlockSpawn)
+      LogError("Cann't spawn Enemy {0} at {1}, {2}", info.Id, info.PosX, info.PosY);
+}
+
+void WaveSpawner::ChooseEliteEnemy() {
+  if (!levelData) return;
+  if (std::exchange(oldLevel_, levelData) == levelData) return RestoreElites();
+  if (GetEnemy().empty()) return;
+  for (int i = GetCountEliteEnemy(); i > 0; i--) {
+    CharacterBase* enemy = DrawElite();
+    if (!enemy) continue;
+    const int type = ConstantRS::Instance()->Elite->Apply(enemy);
+    levelData->SaveElite(enemy->hitboxBase->PositionX, enemy->hitboxBase->PositionY, type);
+  }
+}
+
+// The same wave once more: its elites come back on their cells.
+void WaveSpawner::RestoreElites() {
+  for (const WaveLevel::EliteSaveInfo& saved : levelData->EliteSave) {
+    BackgroundHitBox* cell = board->Cell(saved.PosX, saved.PosY);
+    if (CharacterBase* enemy = cell ? cell->GetE(false) : nullptr) ConstantRS::Instance()->Elite->Apply(enemy);
+  }
+}
+
+// The last draw holds, whether it fits or not.
+CharacterBase* WaveSpawner::DrawElite() {
+  constexpr int kDraws = 11;
+  CharacterBase* enemy = nullptr;
+  for (int draw = 0; draw < kDraws; draw++) {
+    enemy = GameSpawn::Instance()->GetRandomEnemy();
+    if (enemy && !enemy->isElite && (BossesBecomeElites() || !dynamic_cast<BBase*>(enemy))) break;
+  }
+  return enemy;
+}
+
+// ---- WaveModeGameUI
+
+Routine WaveModeGameUI::ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) {
+  HUDManager::IgnoreUserInput(true);
+  endWaveAnim->UpdateUI(isWinWave, isTimeOut);
+  SettleWave(isWinWave);
+  const float rest = time * (isWinWave ? 2 : 5);
+  co_await Wait(rest);
+  timer->Hide();
+  manager->EndWave(isWinWave);
+}
+
+void WaveModeGameUI::SettleWave(bool isWinWave) {
+  if (!isWinWave) GameSpawn::Instance()->ship->ChangeHp(-1);
+}
+
+}  // namespace Vastel

@@ -1,0 +1,73 @@
+#include "modes/daily/DailyMode.h"
+
+#include "battle/flow/GameManager.h"
+#include "data/GameRS.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "modes/daily/DailyModeData.h"
+#include "online/Tracking.h"
+
+namespace Vastel {
+
+FIELDS(DailyGameController, WaveGameController)
+FIELDS(DailyModeSpawner, WaveSpawner)
+FIELDS(DailyModeGameUI, WaveModeGameUI)
+FIELDS(DailySetupBoard, SetupBoard)
+
+namespace {
+
+DailyZoneData& DailyZone() { return GameRS::Ins()->DailyMode->CZ(); }
+
+}  // namespace
+
+// ---- DailyGameController
+
+void DailyGameController::AwakeGame() {
+  GameController::AwakeGame();
+  crystal = 10;
+  DailyZone().currentWave = 0;
+}
+
+void DailyGameController::InitData() {
+  GameController::InitData();
+  refreshCount = 1;
+}
+
+int DailyGameController::GetBonusCrystal(bool) { return GetCrystalsWithBonuses(DailyZone().currentWave); }
+
+bool DailyGameController::CountWonWave() {
+  DailyZone().currentWave++;
+  return DailyZone().IsWin();
+}
+
+void DailyGameController::AnnounceWin() {
+  WaveGameController::AnnounceWin();
+  Dispatch(EventKey::MissionWinDailyCoin);
+}
+
+void DailyGameController::EndSession() {
+  GameController::EndSession();
+  Tracking::TrackingDailyGameEnd(/*version=*/0, GameRS::Ins()->DailyMode->dif, DailyZone().currentWave,
+                                 DailyZone().IsWin());
+}
+
+// ---- DailyModeSpawner
+
+void DailyModeSpawner::GenData() { DailyZone().GenData(); }
+void DailyModeSpawner::SetData(bool) { SetLevel(DailyZone().CurrentLevel()); }
+bool DailyModeSpawner::IsWin() { return DailyZone().IsWin(); }
+EBase* DailyModeSpawner::GetE(int id) { return GameRS::Ins()->DailyMode->GetE(id); }
+
+// ---- The screen
+
+bool DailyModeGameUI::IsTacticDue() { return DailyZone().IsTactic(); }
+
+void DailyModeGameUI::SettleWave(bool isWinWave) {
+  WaveModeGameUI::SettleWave(isWinWave);
+  manager->controller->crytalEndWave = GameRS::Ins()->DailyMode->session1.GetCrystal(DailyZone().currentWave);
+}
+
+void DailySetupBoard::UpdateWaveText() { ShowWave(DailyZone().currentWave, DailyZone().Waves()); }
+
+}  // namespace Vastel

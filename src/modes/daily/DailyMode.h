@@ -1,0 +1,45 @@
+#pragma once
+#include "battle/recruit/SetupBoard.h"
+#include "modes/WaveMode.h"
+
+namespace Vastel {
+
+// The daily mode's rules: more crystals to start with, and no discount on the first rerolls.
+class DailyGameController : public WaveGameController {
+ public:
+  void AwakeGame() override;
+  void InitData() override;
+  void EndSession() override;
+  int GetBonusCrystal(bool isWin) override;
+
+ protected:
+  bool CountWonWave() override;
+  void AnnounceWin() override;
+};
+
+// Places the crates of the chosen difficulty.
+class DailyModeSpawner : public WaveSpawner {
+ public:
+  void GenData() override;
+  void SetData(bool tut) override;
+
+ protected:
+  bool IsWin() override;
+  EBase* GetE(int id) override;
+};
+
+// The daily mode's battle screen: every wave pays by the mode's table.
+class DailyModeGameUI : public WaveModeGameUI {
+ protected:
+  bool IsTacticDue() override;
+  void SettleWave(bool isWinWave) override;
+};
+
+// The daily mode's recruit board, which counts its waves.
+class DailySetupBoard : public SetupBoard {
+ public:
+  void UpdateUIStartCurrentWave() override { UpdateWaveText(); }
+  void UpdateWaveText() override;
+};
+
+}  // namespace Vastel

@@ -1,0 +1,114 @@
+#include "modes/daily/DailyModeData.h"
+
+#include <nlohmann/json.hpp>
+
+#include "data/GameRS.h"
+#include "data/Item.h"
+#include "data/JsonKey.h"
+#include "data/PrefabRS.h"
+#include "enemies/EDummyBase.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/text/Language.h"
+#include "framework/widgets/Noti.h"
+#include "modes/WaveMode.h"
+#include "modes/story/ConquerorData.h"
+#include "online/Tracking.h"
+#include "progression/afk/AfkEarningData.h"
+
+namespace Vastel {
+
+FIELDS(DailyWaveData, WaveTemplate, BasicRank)
+RECORD(GroupDailyWaveData, datas)
+RECORD(DailyLevelInfo, WaveType, WaveData, IsTactic, EliteCount, Group)
+RECORD(DailyZoneData, Index, zoneMulti, background, group, level)
+RECORD(DailySession1Data, ModeName, keyModeName, data, crystal)
+FIELDS(DailyModeData, Data, session1)
+DOT_CONDITION(DailyModeCondition, GameRS::Ins()->DailyMode->Unlockable())
+
+// ---- Waves
+
+void DailyLevelInfo::Refresh() {
+  if (WaveData) WaveData->Refresh(WaveData->BasicRank);
+}
+
+void DailyLevelInfo::GenRank() {
+  const int percent = WaveType == Vastel::WaveType::Normal ? 30 : WaveType == Vastel::WaveType::Hard ? 50 : 0;
+  if (WaveData) WaveData->Promote(WaveData->Fighters() * percent / 100, percent, WaveData->BasicRank);
+}
+
+void DailyZoneData::GenData() {
+  currentWave = 0;
+  GenerateWaves(level, group);
+}
+
+// ---- DailySession1Data
+
+// With the second battle in the third zone.
+bool DailySession1Data::Unlockable() const {
+  constexpr int kZone = 2;
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  return campaign->UZ > kZone || (campaign->UZ == kZone && campaign->Zones.at(kZone).NumberPlay > 1);
+}
+
+void DailySession1Data::IncDif(int cdif) {
+  if (cdif == maxDif && maxDif + 1 < kDifficulties) maxDif++;
+}
+
+int DailySession1Data::GetCrystal(int wave) const {
+  constexpr int kBeyondTheTable = 10;
+  return wave < static_cast<int>(crystal.size()) ? crystal[wave] : kBeyondTheTable;
+}
+
+// Two hours of idle earnings, and one more for each difficulty.
+int DailySession1Data::GetRewardAmount(int difficulty) const {
+  return (difficulty + 2) * AfkEarningData::GetCoinPerHour();
+}
+
+void DailySession1Data::LoadFJson(const Json& node) {
+  maxDif = std::clamp(JK::Get(node, "x", 0), 0, kDifficulties - 1);
+  currentTurn = std::clamp(JK::Get(node, "c", kEntries), 0, kEntries);
+  unlocked = JK::Get(node, "u", 0) == 1;
+}
+
+Json DailySession1Data::Save2Json() const { return {{"x", maxDif}, {"c", currentTurn}, {"u", int{unlocked}}}; }
+
+// ---- DailyModeData
+
+EBase* DailyModeData::GetE(int id) const { return RM::Instance()->PrefabRS->GetDummyCoin(id); }
+
+std::string DailyModeData::GetVersionName() const { return Language::GetKey(session1.keyModeName, session1.ModeName); }
+
+ItemClaim DailyModeData::GetReward() const { return {ConstantItemID::CoinID, GetRewardAmount()}; }
+
+void DailyModeData::StartRun(int difficulty) {
+  if (!session1.Status()) return;
+  dif = difficulty;
+  session1.Pay();
+  for (int key : {EventKey::MissionPlayGameMode2, EventKey::MissionPlayGameMode2or3, EventKey::MissionDailyModeV1})
+    Dispatch(key);
+  Tracking::TrackingDailyGameStart(/*version=*/0, dif);
+  StartBattle(GameMode::DailyCoin);
+}
+
+void DailyModeData::RecordWin() {
+  constexpr int kThird = 2;
+  if (dif == kThird) Dispatch(EventKey::MissionWinDailyModeDif3);
+  session1.IncDif(dif);
+}
+
+void DailyModeData::ResetOnOverDay() {
+  checkIn_.SetToday();
+  session1.currentTurn = DailySession1Data::kEntries;
+}
+
+void DailyModeData::LoadFJson(const Json& node) {
+  checkIn_.Load(node, "y", "d");
+  session1.LoadFJson(JK::Get(node, "i1"));
+  Refresh();
+}
+
+Json DailyModeData::Save2Json() { return {{"d", checkIn_.day}, {"y", checkIn_.year}, {"i1", session1.Save2Json()}}; }
+
+}  // namespace Vastel

@@ -1,0 +1,17 @@
+#pragma once
+#include "framework/frames/RewardPopups.h"
+
+namespace Vastel {
+
+// A result's cell for the experience that a unit's card has earned.
+class ResultRewardItem : public RewardCell {
+ public:
+  Ref<Image> cardIcon;
+  Ref<Text> exp_;
+
+  void UpdateUI() override;
+  void SetExp(int value) { exp_->text = Fmt("EXP +{0}", value); }
+  void ShowWithAnim();
+};
+
+}  // namespace Vastel

@@ -60,7 +60,7 @@ class ModesTest : public EngineTest {
     Tap("startGameButton", 2);
     for (const auto& enemy : std::vector(GameSpawn::Instance()->enemies)) enemy->Died();
     game->Play(5);
-    if (game->Tap("card0/select")) game->PlayUntil([this] { return game->Tap("btnChoose"); }, 5);
+    if (!player->IsOver() && player->IsOffered()) player->TakeTactic();
     if (!player->IsOver()) game->Play(2);
   }
   static int Held(int item) { return GameRS::Ins()->Inv->GetAmount(item); }

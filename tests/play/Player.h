@@ -19,13 +19,13 @@ class Player {
   bool PlayZone();                     // the same in the campaign; true when it is won
   bool GoHome();                       // gives up a battle that still runs
   bool IsOver() const;
+  bool IsOffered() const;  // a choice of tactics
+  void TakeTactic();
 
  private:
   bool Press(const std::string& name);  // as soon as it can be pressed
   bool AwaitSetUp();
   bool BuyBestCard();
-  bool IsOffered() const;  // a choice of tactics
-  void TakeTactic();
 
   engine::Game& game_;
   Habit habit_;

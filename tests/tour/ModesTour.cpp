@@ -94,7 +94,7 @@ TEST_P(ModesTour, AUnitIsTried) {
   Tap("tabCards", 1);
   CardInfoPopup::Open(GameRS::Ins()->Cards->GetCard(104), {});
   game->Play(1);
-  Tap("btnTry", 5);
+  Tap("btnTryLock", 5);
   Tap("btnRankup");
   Look("trial");
   Tap("btnPlay", 4);

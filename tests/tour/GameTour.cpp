@@ -54,7 +54,7 @@ TEST_P(GameTour, FromTheFirstStartToAWonZone) {
   }
   EXPECT_TRUE(GameRS::Ins()->Conqueror->ZoneNewNotiale());
   player.EnterBattle();
-  EXPECT_FALSE(GameRS::Ins()->Conqueror->ZoneNewNotiale());
+  EXPECT_FALSE(GameRS::Ins()->Conqueror->cz->notiEasy);
   player.SetUp();
   Tap("startGameButton", 6);
   Look("game_11_next_fight");

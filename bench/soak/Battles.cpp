@@ -23,6 +23,7 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/UnitSkillData.h"
 #include "enemies/EBase.h"
 #include "engine/core/Log.h"
 #include "engine/platform/Game.h"
@@ -101,12 +102,15 @@ void ChooseZone(int zone, int difficulty) {
   GameRS::Ins()->Inv->Add(ConstantItemID::EnergyId, 20);
 }
 
-// Any six of all units.
+// Any six of all units, with any abilities.
 void ChooseTeam(Dice& dice) {
   CardCollectionData* cards = GameRS::Ins()->Cards;
   auto all = cards->GetAllCardToSpawn();
   std::shuffle(all.begin(), all.end(), dice);
-  for (int i = 0; i < CardCollectionData::kSlots; i++) cards->EquipByTeam(all[i], cards->equipTeam, i);
+  for (int i = 0; i < CardCollectionData::kSlots; i++) {
+    cards->EquipByTeam(all[i], cards->equipTeam, i);
+    all[i]->ability->SetLevel(Roll(dice, 0, 5));
+  }
 }
 
 void GoToWave(int& currentWave, int wave) {

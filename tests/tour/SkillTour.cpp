@@ -1,11 +1,14 @@
 #include "Tour.h"
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
+#include "battle/board/InputController.h"
 #include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/screens/GamePlayUI.h"
+#include "battle/screens/GlossaryInfoPopup.h"
+#include "cards/upgrade/CardInfoPopup.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/PrefabRS.h"
@@ -85,6 +88,45 @@ TEST_P(SkillTour, EveryUnitShowsItsSkill) {
   Player(*game).SetUp();
   Tap("startGameButton", 2);
   for (int number = 1; number <= std::ssize(kMoments); number++) ShowSkill(number, kMoments[number - 1]);
+}
+
+TEST_P(SkillTour, EveryAbilityFitsItsCardAndItsBoardAtEveryLevel) {
+  auto forEachAbility = [this](auto show) {
+    for (CardData* card : GameRS::Ins()->Cards->GetAllCardToSpawn())
+      for (int level : {0, 2, 4}) {
+        card->star = level;
+        card->ability->SetLevel(level);
+        show(card, [&] {
+          game->Play(0.7f);
+          for (const std::string& flaw : Inspector::LayoutFlaws())
+            ADD_FAILURE() << card->ability->GetDes() << ": " << flaw;
+        });
+      }
+  };
+  ReachHome();
+  forEachAbility([this](CardData* card, auto check) {
+    card->isOwn = true;
+    CardInfoPopup::Open(card, {});
+    check();
+    Tap("btnUpStar");
+    Tap("btnTabAbility");
+    check();
+    if (card->uId == 118 && card->ability->IsMax()) Look("skill_levels");
+    for (int popups = 2; popups > 0; popups--) {
+      game->PressBack();
+      game->Play(0.7f);
+    }
+  });
+  ASSERT_NO_FATAL_FAILURE(EnterBattle(/*zone=*/0));
+  forEachAbility([this](CardData* card, auto check) {
+    UBase* unit = PutUnit(card->uId, 1, 2);
+    unit->isDummy = false;
+    unit->SetRank(CharacterBase::kMaxRank);
+    InputController::Instance()->infoBoard->Open(BoardController::Instance()->Cell(1, 2));
+    check();
+    if (card->uId == 118 && card->ability->IsMax()) Look("skill_board");
+    GameSpawn::Instance()->RemoveUnit(unit, /*deploy=*/true);
+  });
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, SkillTour, testing::Values(1920), testing::PrintToStringParamName());

@@ -70,6 +70,23 @@ TEST_F(NewLifeTest, EveryUnitComesBackAsNewAfterADeathInItsSkill) {
   }
 }
 
+TEST_F(NewLifeTest, NoUnitAsksForMemoryOnceThePoolsAreWarm) {
+  StartFight();
+  for (int card = 1; card <= 35; card++) {
+    UBase *unit = PutCard(card, 4, 2, 4), *friendly = PutCard(2, 2, 2, 4);
+    PutFoe(5, 2);
+    PutFoe(5, 3);
+    unit->isPause = false;
+    Play(150);
+    Allocations allocations;
+    Play(30);
+    EXPECT_EQ(allocations.Count(), 0) << card;
+    spawn->RemoveUnit(friendly, true);
+    unit->Unbinding();
+    Leave(unit);
+  }
+}
+
 TEST_F(NewLifeTest, NoSkillBeginsOrGoesOnAfterItsWave) {
   for (int card = 1; card <= 35; card++)
     for (bool begun : {false, true}) {

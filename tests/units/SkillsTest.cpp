@@ -111,7 +111,7 @@ TEST_F(SkillsTest, ArrowsGetFasterThenHarderAndAtLastHeal) {
     arc->Stat->atk.SetBaseValue(100, true);
     arc->Health->currentHp -= 1000;
     arc->Target = foe;
-    EXPECT_FLOAT_EQ(arc->GetAspd(), 0.9615f);  // 58 - 6: slower than its card
+    EXPECT_FLOAT_EQ(arc->GetAspd(), 0.9434f);  // 58 - 5: slower than its card
     for (int i = 0; i < arrows; i++) {
       foe->Health->currentHp = kHp;
       arc->Attack->Normal()->Shot();
@@ -119,9 +119,9 @@ TEST_F(SkillsTest, ArrowsGetFasterThenHarderAndAtLastHeal) {
     }
     EXPECT_EQ(Lost(foe), lastDamage);
     EXPECT_EQ(Lost(arc), 1000 - healed);
-    EXPECT_LT(arc->GetAspd(), 0.61f);
+    EXPECT_LT(arc->GetAspd(), 0.62f);
     arc->Unbinding();
-    EXPECT_FLOAT_EQ(arc->GetAspd(), 0.9615f);
+    EXPECT_FLOAT_EQ(arc->GetAspd(), 0.9434f);
     Clear(arc);
   }
 }

@@ -32,9 +32,9 @@ void U11Skill::Shot() {
 
 void U11Skill::Weaken(CharacterBase* victim) {
   constexpr float kSeconds = 3;
-  auto weaker = StatModifier::Make(percentAtk, StatModType::PercentAdd);
+  if (!weaker) weaker = StatModifier::Make(percentAtk, StatModType::PercentAdd);
   victim->statBase->atk.AddModifier(weaker);
-  After(kSeconds, victim, {victim, [victim, weaker] { victim->statBase->atk.RemoveModifier(weaker); }});
+  After(kSeconds, victim, {this, [this, victim] { victim->statBase->atk.RemoveModifier(weaker); }});
 }
 
 }  // namespace Vastel

@@ -20,6 +20,7 @@ class U11Skill : public UAttackComponent {
 
  private:
   void Weaken(CharacterBase* victim);
+  std::shared_ptr<StatModifier> weaker;  // on each victim once for each time
   HitInfor hitInfor;
 };
 

@@ -52,9 +52,9 @@ Routine U12Skill::Lightning() {
 
 void U12Skill::Dazzle(CharacterBase* victim) {
   constexpr float kSeconds = 3;
-  auto less = StatModifier::Make(evasion, StatModType::PercentAdd);
+  if (!less) less = StatModifier::Make(evasion, StatModType::PercentAdd);
   victim->statBase->evasion.AddModifier(less);
-  After(kSeconds, victim, {victim, [victim, less] { victim->statBase->evasion.RemoveModifier(less); }});
+  After(kSeconds, victim, {this, [this, victim] { victim->statBase->evasion.RemoveModifier(less); }});
 }
 
 }  // namespace Vastel

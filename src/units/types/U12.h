@@ -33,6 +33,7 @@ class U12Skill : public UAttackComponent {
  private:
   Routine Lightning();
   void Dazzle(CharacterBase* victim);
+  std::shared_ptr<StatModifier> less;  // on each victim once for each time
 };
 
 }  // namespace Vastel

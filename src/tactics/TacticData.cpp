@@ -3,7 +3,6 @@
 #include "cards/techcore/TechCoreSystem.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
-#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/RandomHelper.h"
 #include "tactics/TacticItemData.h"
@@ -35,7 +34,7 @@ void TacticData::AssignUsable() {
   Append(usable, common);
   noneOwner = common;
   owner.clear();
-  if (GameRS::Ins()->Tut->CurrentStep > GameProgressStep::UnlockSynergy) {
+  if (SynergyData::IsOpen()) {
     SynergyData& team = *GameRS::Ins()->Synergy.GetRef();
     for (auto [faction, tactics] : {std::pair{&team.Modern, &modern},
                                     {&team.Future, &future},

@@ -42,14 +42,17 @@ class TacticItemData : public DataAsset {
 
   bool Destack();
   int CurIndex() const { return curStack > 0 ? curStack - 1 : 0; }
-  int GetValue() const;   // of the level it has
-  int GetValue1() const;  // of the level that a pick would reach
+  int GetValue() const { return Held(Value); }
+  int GetValue1() const { return Offered(Value); }
   int LevelAfterPick() const;
   std::string GetDesValue() const { return At(Des, CurIndex()); }
   std::string GetDesValue1() const { return At(Des, curStack + step); }
 
  protected:
   void Restore(int stack);  // held again, without what a pick does at once
+  // Of a table with an entry for each level: for the level it has, and for the one that a pick would reach.
+  int Held(const std::vector<int>& table) const;
+  int Offered(const std::vector<int>& table) const;
   // A table's entry for a level, the last one beyond its end.
   template <class T>
   static T At(const std::vector<T>& table, int index) {

@@ -99,11 +99,15 @@ void DroneCarrier::Died() {
 // To any other living Imperial, who may be no carrier: then they are lost.
 bool DroneCarrier::PassDronesOn() {
   if (!TacticSystem::Instance()->isDroneCorp || !ImperialsStandTogether()) return false;
-  std::vector<UBase*> heirs;
-  for (UBase* unit : GameSpawn::Instance()->units)
-    if (unit && unit != this && unit->isUsing && !unit->IsDied && unit->data->Faction() == Faction::Imperial)
-      heirs.push_back(unit);
-  auto* heir = dynamic_cast<IDroneImperial*>(RandomHelper::RandomInCollection(heirs));
+  const auto& units = GameSpawn::Instance()->units;
+  const auto inherits = [this](UBase* unit) {
+    return unit && unit != this && unit->isUsing && !unit->IsDied && unit->data->Faction() == Faction::Imperial;
+  };
+  UBase* chosen = nullptr;
+  int heirs = 0;
+  for (UBase* unit : units)
+    if (inherits(unit) && RandomHelper::Range(0, ++heirs) == 0) chosen = unit;  // each is as likely in the end
+  auto* heir = dynamic_cast<IDroneImperial*>(chosen);
   if (!heir) return false;
   heir->DroneBuffBarrier();
   for (ImperialDrone* drone : drones) heir->AppendDrone(drone);

@@ -6,6 +6,7 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/Tiers.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/PoolManager.h"
@@ -44,18 +45,12 @@ void PlayTalentEffect(Particles* effect, Vec2 position) {
 
 void CollectionItemData::AddUnit(CardData* card) {
   units.push_back(card);
-  GetStack();
+  currentStack = TierOf(stack, units.size());
 }
 
 void CollectionItemData::RemoveUnit(CardData* card) {
   std::erase(units, card);
-  GetStack();
-}
-
-void CollectionItemData::GetStack() {
-  const auto owned = static_cast<int>(units.size());
-  currentStack = owned == 0 ? -1 : static_cast<int>(stack.size()) - 1;
-  while (currentStack >= 0 && stack[currentStack] > owned) currentStack--;
+  currentStack = TierOf(stack, units.size());
 }
 
 void CollectionItemData::ActiveTalent() {

@@ -63,9 +63,6 @@ class CollectionItemData {
 
  protected:
   virtual void SetFlags(int tier) = 0;  // of the talents up to that one; -1: none
-
- private:
-  void GetStack();
 };
 
 // Each class adds the flags that its fighters read, and what they show.

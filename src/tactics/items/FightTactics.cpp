@@ -13,18 +13,10 @@ namespace Vastel {
 
 FIELDS(Tactic_02, TimedTactic)
 FIELDS(Tactic_13, TacticItemData, effect)
-FIELDS(Tactic_14, TacticItemData, time)
+FIELDS(Tactic_14, TacticItemData, time, effect)
 FIELDS(Tactic_18, TacticItemData)
 FIELDS(Tactic_19, TacticItemData)
 FIELDS(Tactic_28, TacticItemData)
-
-namespace {
-
-void HealPercent(CharacterBase& fighter, int percent) {
-  fighter.healthBase->ChangeHp(PercentOf(fighter.statBase->GetMaxHp(), percent), HitType::Heal);
-}
-
-}  // namespace
 
 void Tactic_02::Help(UBase& unit) { HealPercent(unit, GetValue()); }
 
@@ -43,23 +35,17 @@ void Tactic_14::Apply() {
   TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_14::BurnAll}, true);
 }
 
+void Tactic_14::BurnAtOnce() {
+  for (CharacterBase* enemy : GameSpawn::Instance()->enemies)
+    if (enemy) GameSpawn::Instance()->SpawnEffectExplosion(effect, enemy->object->Position());
+  HurtAllEnemies(GetValue());
+}
+
 void Tactic_14::BurnAll() {
   const auto enemies = GameSpawn::Instance()->enemies;
   for (CharacterBase* enemy : enemies)
     if (enemy && !enemy->IsDied)
       enemy->AddStatusEffect(StatusEffectType::BurnTime, time + 0.5f, 1, At(Value, CurIndex()));
-}
-
-// These two wait until the pick has raised their level.
-void Tactic_18::Apply() {
-  TacticItemData::Apply();
-  After(1, TacticSystem::Instance(),
-        {this, [this] { TacticSystem::Instance()->ActiveDoubleNormalAttack(GetValue()); }});
-}
-void Tactic_19::Apply() {
-  TacticItemData::Apply();
-  After(1, TacticSystem::Instance(),
-        {this, [this] { TacticSystem::Instance()->ActiveRangedUnitBulletBounce(GetValue()); }});
 }
 
 void Tactic_28::Apply() {

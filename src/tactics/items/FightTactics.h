@@ -1,4 +1,5 @@
 #pragma once
+#include "tactics/items/SwitchTactic.h"
 #include "tactics/items/UnitTactic.h"
 
 namespace Vastel {
@@ -23,24 +24,20 @@ class Tactic_13 : public TacticItemData {
 // The enemies of each wave begin on fire.
 class Tactic_14 : public TacticItemData {
  public:
-  int time = 5;  // seconds
+  int time = 5;                // seconds
+  Optional<Particles> effect;  // template
   void Apply() override;
+  void BurnAtOnce();  // one second's worth, without the fire
 
  private:
   void BurnAll();
 };
 
 // Melee units learn to strike twice.
-class Tactic_18 : public TacticItemData {
- public:
-  void Apply() override;
-};
+class Tactic_18 : public SwitchTactic<&TacticSystem::ActiveDoubleNormalAttack> {};
 
 // Shots of ranged units learn to bounce.
-class Tactic_19 : public TacticItemData {
- public:
-  void Apply() override;
-};
+class Tactic_19 : public SwitchTactic<&TacticSystem::ActiveRangedUnitBulletBounce> {};
 
 // One enemy of each wave begins without its weapon.
 class Tactic_28 : public TacticItemData {

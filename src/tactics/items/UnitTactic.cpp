@@ -3,6 +3,9 @@
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
 #include "battle/flow/GameSpawn.h"
+#include "combat/fighter/CharacterHealth.h"
+#include "combat/fighter/CharacterHitBox.h"
+#include "combat/fighter/CharacterStats.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "tactics/TacticSystem.h"
@@ -13,6 +16,26 @@ namespace Vastel {
 FIELDS(UnitTactic, TacticItemData, effect)
 FIELDS(RowTactic, UnitTactic, s_row, e_row)
 FIELDS(TimedTactic, UnitTactic, time)
+
+std::shared_ptr<StatModifier> TacticBonus(float share) {
+  constexpr auto kPercent = StatModType::PercentAdd;
+  return StatModifier::Make(share, kPercent, static_cast<int>(kPercent), Constant::TacticSource);
+}
+
+void HealPercent(CharacterBase& fighter, int percent) {
+  fighter.healthBase->ChangeHp(PercentOf(fighter.statBase->GetMaxHp(), percent), HitType::Heal);
+}
+
+// From the end: whoever dies leaves the list.
+void HurtAllEnemies(int percent) {
+  const auto& enemies = GameSpawn::Instance()->enemies;
+  for (size_t i = enemies.size(); i-- > 0;) {
+    CharacterBase* enemy = i < enemies.size() ? enemies[i].get() : nullptr;
+    if (!enemy) continue;
+    enemy->hitboxBase->ForceEffectHit();
+    enemy->healthBase->ChangeHp(-PercentOf(enemy->statBase->GetMaxHp(), percent), HitType::Normal);
+  }
+}
 
 std::vector<UBase*> UnitTactic::Helped() const {
   std::vector<UBase*> units;
@@ -28,11 +51,7 @@ void UnitTactic::HelpAll() {
   }
 }
 
-std::shared_ptr<StatModifier> UnitTactic::Bonus() const {
-  constexpr auto kPercent = StatModType::PercentAdd;
-  const float share = GetValue() * 0.01f;
-  return StatModifier::Make(share, kPercent, static_cast<int>(kPercent), Constant::TacticSource);
-}
+std::shared_ptr<StatModifier> UnitTactic::Bonus() const { return TacticBonus(GetValue() * 0.01f); }
 
 void RowTactic::Apply() {
   UnitTactic::Apply();

@@ -6,7 +6,12 @@
 
 namespace Vastel {
 
+class CharacterBase;
 class UBase;
+
+std::shared_ptr<StatModifier> TacticBonus(float share);  // ends with the next change of the board
+void HealPercent(CharacterBase& fighter, int percent);   // of its max HP
+void HurtAllEnemies(int percent);                        // the same
 
 // A tactic that helps the player's units on the board.
 class UnitTactic : public TacticItemData {
@@ -17,7 +22,7 @@ class UnitTactic : public TacticItemData {
   virtual std::vector<UBase*> Helped() const;
   virtual void Help(UBase& unit) = 0;
   virtual void HelpAll();
-  std::shared_ptr<StatModifier> Bonus() const;  // its value in percent; ends with the next change of the board
+  std::shared_ptr<StatModifier> Bonus() const;  // its value in percent
 };
 
 // One that helps who stands in some of the player's rows.

@@ -4,6 +4,7 @@
 
 namespace Vastel {
 
+class ButtonBase;
 class TacticItemData;
 class TacticStars;
 
@@ -13,7 +14,11 @@ class TacticDisplayItem : public ItemView<Ref<TacticItemData>> {
   Ref<Image> Icon;
   Ref<Text> tacticName, tacticDes;
   Ref<TacticStars> stars;
+  Ref<ButtonBase> btnCheat;  // unseen, and there for developers only
+
+  void AddEvent() override;
   void UpdateUI() override;
+  void CheatUplevel();
 };
 
 }  // namespace Vastel

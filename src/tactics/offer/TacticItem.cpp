@@ -68,6 +68,8 @@ void TacticItem::GetBackgroundColor() {
   light->color = special ? specialColor2 : extra ? techcoreColor2 : normalColor2;
 }
 
+void TacticItem::Apply() { model->Apply(); }
+
 void TacticItem::Select() { onSelect_(this); }
 
 void TacticItem::ShowInfo() {

@@ -30,6 +30,7 @@ class TacticItem : public Component {
   void OnSelectAnim();
   void OnUnSelectAnim();
   void ChooseAnim();  // it was taken
+  void Apply();       // its tactic
   void Locked();      // another one was
 
  private:

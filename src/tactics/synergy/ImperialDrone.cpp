@@ -7,13 +7,14 @@
 #include "engine/draw/Visuals.h"
 #include "framework/core/Constant.h"
 #include "framework/core/PoolManager.h"
+#include "framework/sound/SoundIG.h"
 #include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 
 namespace Vastel {
 
 FIELDS(ImperialDroneLink, Component, duration, maxWidth, line, effect, muzzle)
-FIELDS(ImperialDrone, Component, gun, anim)
+FIELDS(ImperialDrone, Component, gun, anim, sound)
 
 // ---- ImperialDroneLink
 
@@ -81,6 +82,7 @@ void ImperialDrone::Strike() {
     gun->target = owner->Target->object;
     gun->Shot();
   }
+  SoundIG::Instance()->PlayEffect(sound);
   const TacticSystem& tactics = *TacticSystem::Instance();
   hit.SetInfo(PercentOf(owner->GetAp(), tactics.imperialDroneAtk), owner, HitType::Skill);
   LifeRef<CharacterBase> victim = owner->Target;

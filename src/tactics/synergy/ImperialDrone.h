@@ -1,6 +1,7 @@
 #pragma once
 #include "combat/fighter/HitInfor.h"
 #include "engine/core/Object.h"
+#include "engine/platform/Sound.h"
 #include "framework/core/Countdowner.h"
 
 namespace engine {
@@ -46,6 +47,7 @@ class ImperialDrone : public Component {
  public:
   Optional<ImperialDroneLink> gun;
   Optional<ClipPlayer> anim;
+  SoundClip sound;  // of a shot
   LifeRef<UBase> owner;
   HitInfor hit;
   bool IsDied = false;

@@ -18,6 +18,8 @@
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
+#include "cards/collection/CollectionData.h"
+#include "cards/techcore/TechCoreData.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
@@ -31,6 +33,9 @@
 #include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
 #include "play/Player.h"
+#include "tactics/TacticData.h"
+#include "tactics/TacticItemData.h"
+#include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 
 using namespace Vastel;
@@ -107,9 +112,34 @@ void ChooseTeam(Dice& dice) {
   CardCollectionData* cards = GameRS::Ins()->Cards;
   auto all = cards->GetAllCardToSpawn();
   std::shuffle(all.begin(), all.end(), dice);
+  if (Roll(dice, 0, 2) == 0) {  // around one faction
+    const Faction faction = all.front()->Faction();
+    std::stable_partition(all.begin(), all.end(), [faction](CardData* card) { return card->Faction() == faction; });
+  }
   for (int i = 0; i < CardCollectionData::kSlots; i++) {
     cards->EquipByTeam(all[i], cards->equipTeam, i);
     all[i]->ability->SetLevel(Roll(dice, 0, 5));
+  }
+}
+
+// Any levels of the tech core and the classes, and the talents of any cards.
+void ChooseBonuses(Dice& dice) {
+  for (const auto& node : GameRS::Ins()->TechCore->items) node->SetData(Roll(dice, -1, 7));
+  CollectionData* collection = GameRS::Ins()->Collection;
+  for (CollectionItemData* entry : collection->Entries()) entry->SetLevel(Roll(dice, 0, 20));
+  const int ownedPercent = Roll(dice, 0, 150);
+  for (const auto& card : GameRS::Ins()->Cards->cards)
+    card->isOwn = card->isEquipped || Roll(dice, 0, 100) < ownedPercent;
+  collection->InitData();
+}
+
+// Those of the team's factions, which a short battle would hardly ever be offered.
+void TakeFactionTactics(Dice& dice) {
+  TacticData* catalogue = TacticSystem::Instance()->Data;
+  for (TacticItemData* tactic : catalogue->usable) {
+    if (tactic->faction == Faction::None || catalogue->IsMaxUsable() || Roll(dice, 0, 2) == 0) continue;
+    tactic->Apply();
+    catalogue->Destack(tactic);
   }
 }
 
@@ -194,7 +224,9 @@ int PlayWithoutSense(Game& game, Player& player, Dice& dice) {
     if (level == LogLevel::Error) fail(text);
   });
   ChooseTeam(dice);
+  ChooseBonuses(dice);
   if (!kEntrances[Roll(dice, 0, std::size(kEntrances))](player, dice)) fail("no battle begins");
+  else TakeFactionTactics(dice);
   for (int acts = Roll(dice, 5, 200); acts > 0 && !player.IsOver(); acts--) {
     ActAtRandom(game, dice);
     NoteFighters();

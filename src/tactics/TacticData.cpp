@@ -35,13 +35,12 @@ void TacticData::AssignUsable() {
   noneOwner = common;
   owner.clear();
   if (SynergyData::IsOpen()) {
-    SynergyData& team = *GameRS::Ins()->Synergy.GetRef();
-    for (auto [faction, tactics] : {std::pair{&team.Modern, &modern},
-                                    {&team.Future, &future},
-                                    {&team.Raider, &raider},
-                                    {&team.Imperial, &imperial},
-                                    {&team.Beast, &beast}}) {
-      if (!faction->IsActive()) continue;
+    for (auto [faction, tactics] : {std::pair{Faction::Modern, &modern},
+                                    {Faction::Future, &future},
+                                    {Faction::Raider, &raider},
+                                    {Faction::Imperial, &imperial},
+                                    {Faction::Beast, &beast}}) {
+      if (!GameRS::Ins()->Synergy->GetRecord(faction)->IsActive()) continue;
       Append(usable, *tactics);
       Append(noneOwner, *tactics);
     }

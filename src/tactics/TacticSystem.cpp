@@ -23,12 +23,12 @@ void TacticSystem::EachFrame() {
   cd.StartCd(1);
   time++;
   if (auto waiting = actionWait.find(time); waiting != actionWait.end()) waiting->second();
+  for (auto running = actionRuntime.lower_bound(time); running != actionRuntime.end(); ++running) running->second();
   CheckLoopAction();
-  if (time % 5 == 0) futureHealingAction.Try("a tactic's healing");
 }
 
 void TacticSystem::CheckLoopAction() {
-  for (auto running = actionRuntime.lower_bound(time); running != actionRuntime.end(); ++running) running->second();
+  if (time % 5 == 0) futureHealingAction.Try("a tactic's healing");
 }
 
 void TacticSystem::Apply() {

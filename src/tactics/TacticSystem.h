@@ -62,7 +62,7 @@ class TacticSystem : public SingletonBind<TacticSystem> {
   void Apply();
   void StartWave() { actionOnStartWaveLoop(); }
   void EndWave();
-  void CheckLoopAction();  // runs what acts at each second up to this one or a later one
+  void CheckLoopAction();  // runs what acts at every fifth second
   void ApplyOnStartWave();
   void OnRemoveStatFromExternalFactors() { onRemoveStatFromExternalFactors(); }
   void InvokeActionAlways() { actionOnStart(); }

@@ -6,11 +6,13 @@
 #include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
+#include "tactics/synergy/SynergyButton.h"
+#include "tactics/synergy/SynergyData.h"
 
 namespace Vastel {
 
 FIELDS(TeamTabs, Component, tabs, powerValue)
-FIELDS(CardEquipmentView, Component, cards, teams)
+FIELDS(CardEquipmentView, Component, cards, teams, synergyButton)
 FIELDS(EquipCardView, Component, teams, items, itemSelected, equipped, hint, closeButton)
 
 namespace {
@@ -40,6 +42,10 @@ void TeamTabs::Show(int team) {
 void CardEquipmentView::WhenCreated() {
   teams->onChosen = {this, &CardEquipmentView::OpenTeam};
   EventDispatcher::Instance()->AddListener<EventKey::UIdSelected>({this, &CardEquipmentView::UpdateItemView});
+  EventDispatcher::Instance()->AddListener(EventKey::OnEquipCard,
+                                           {this, [this](int) {
+                                              After(0.2f, this, {this, &CardEquipmentView::MergeSynergyEffect});
+                                            }});
 }
 
 void CardEquipmentView::Initialize() { OpenTeam(PlayerCards()->equipTeam); }
@@ -55,6 +61,15 @@ void CardEquipmentView::OpenTeam(int index) {
 void CardEquipmentView::UpdateUI() {
   BindTeam(cards, PlayerCards()->currentTeam);
   UpdatePower();
+  synergyButton->UpdateUi();
+}
+
+void CardEquipmentView::MergeSynergyEffect() {
+  if (!GetInParents<Frame>()->Showed) return;
+  std::vector<Vec2> places;
+  for (const auto& cell : cards)
+    if (GameRS::Ins()->Synergy->ContainModel(cell->Model)) places.push_back(cell->object->Position());
+  synergyButton->PlayEffect(places);
 }
 
 void CardEquipmentView::UpdatePower() { teams->Show(PlayerCards()->currentTeam); }

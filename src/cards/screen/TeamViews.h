@@ -6,6 +6,7 @@
 
 namespace Vastel {
 
+class SynergyButton;
 // The tabs of the three teams, and the power of the chosen one.
 class TeamTabs : public Component {
  public:
@@ -22,6 +23,7 @@ class CardEquipmentView : public Component {
  public:
   std::vector<Ref<CardItemView>> cards;
   Ref<TeamTabs> teams;
+  Ref<SynergyButton> synergyButton;
 
   void WhenCreated() override;
   void Initialize();
@@ -31,6 +33,7 @@ class CardEquipmentView : public Component {
 
  private:
   void UpdateItemView(EventKey::UIdSelected selected);
+  void MergeSynergyEffect();
 };
 
 // Asks for the team and the slot that a card goes into. It never changes which team fights.

@@ -34,7 +34,7 @@ constexpr Vec2 kFoldedRow{1080, 264};  // px
 // ---- Tiers
 
 void InfoSynergy::SetData(const SynergyItemData& record, int tier, bool active) {
-  Need<CanvasGroup>()->alpha = active ? 1 : 0.5f;
+  Need<CanvasGroup>()->alpha = active ? 1 : 0.7f;
   bgActive->SetActive(active);
   textprogess->text = Fmt("{0}/{1}", record.stack.at(tier), CardCollectionData::kSlots);
   textContent->text = record.GetFullDes(tier);
@@ -67,7 +67,7 @@ void SynergyContentUI::SetData() {
   const Color color = ConstantRS::Instance()->Rarity->GetFactionInfo(faction).color;
   buttonContentInfo->SetColor(record.IsActive() ? color : Palette::Haze);
   imageFactionIcon->sprite = record.Icon;
-  imageFactionIcon->color = color;
+  imageFactionIcon->color = record.IsActive() ? color : Palette::Paper;
   imageBackground->sprite = record.spriteBackground;
   imageTitleTopLeft->color.a = record.IsActive() ? 1 : 0.5f;
   textTitle->text = Language::GetKey(record.nameKey, record.synergyNameProgess);

@@ -6,10 +6,12 @@
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/SaveSquadData.h"
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -236,6 +238,19 @@ TEST_F(ModesTest, ALostOrQuitDailyRunCostsItsEntryAndLeavesNothingBehind) {
   EXPECT_EQ(GameManager::Instance()->controller->crystal, 5);
   EXPECT_EQ(GameSpawn::Instance()->ship->life, 3);
   EXPECT_FALSE(GameSpawn::Instance()->enemies.at(0)->isDummy);
+}
+
+TEST_F(ModesTest, AKilledDailyRunLeavesNoBattleToGoOnWith) {
+  OpenDailyMode();
+  ASSERT_TRUE(player->EnterDailyRun(0));
+  WinWave();
+  WinWave();  // and a tactic is taken
+  SaveNow();
+  Restart();
+  EXPECT_FALSE(GameRS::Ins()->SaveSquad->Saved);
+  ASSERT_TRUE(player->EnterDailyRun(0));
+  EXPECT_EQ(Daily().CZ().currentWave, 0);
+  EXPECT_FALSE(GameRS::Ins()->SaveSquad->tactic.ChoiceFirst);
 }
 
 // ---- The trial

@@ -82,7 +82,6 @@ void StoryModeSpawner::Active() {
   if (run->Applyale) {
     run->info.ApplyZoneIndex();
   } else {
-    run->ClearSave();  // a battle of another mode that was killed may have left its marks
     saved = apply = true;
     if (SetupBoard* setup = SetupBoard::Current()) setup->SaveTeamable = true;
   }

@@ -22,6 +22,7 @@
 #include "modes/milestones/ZoneRewardData.h"
 #include "modes/prepare/ChooseZonePopup.h"
 #include "modes/prepare/PreparePopup.h"
+#include "modes/results/ResultRewardItem.h"
 #include "modes/story/ConquerorData.h"
 #include "modes/trial/TrialMode.h"
 #include "online/RemoteSystem.h"
@@ -251,6 +252,16 @@ TEST_F(ModesTest, AKilledDailyRunLeavesNoBattleToGoOnWith) {
   ASSERT_TRUE(player->EnterDailyRun(0));
   EXPECT_EQ(Daily().CZ().currentWave, 0);
   EXPECT_FALSE(GameRS::Ins()->SaveSquad->tactic.ChoiceFirst);
+}
+
+TEST_F(ModesTest, AResultsCardCellShowsOnlyCards) {
+  auto* cell = (new SceneObject("cell"))->Add<ResultRewardItem>();
+  cell->cardIcon = cell->object->Add<Image>();
+  cell->exp_ = cell->object->Add<Text>();
+  cell->Initialize({ConstantItemID::CoinID, 1}, {});
+  EXPECT_FALSE(cell->cardIcon->sprite);
+  cell->Initialize({ConstantItemID::FirstCard, 1}, {});
+  EXPECT_TRUE(cell->cardIcon->sprite);
 }
 
 // ---- The trial

@@ -1,6 +1,7 @@
 #include "online/QuestionBox.h"
 
 #include "engine/content/Fields.h"
+#include "framework/frames/HUDManager.h"
 
 namespace Vastel {
 
@@ -24,6 +25,7 @@ void QuestionBox::Ask(const PlayerQuestion& question, std::function<void(bool)> 
 void QuestionBox::ShowNext() {
   box->SetActive(!asked_.empty());
   if (asked_.empty()) return;
+  HUDManager::IgnoreUserInput(false);  // a phone's own window takes taps while the game takes none
   const PlayerQuestion& next = asked_.front().question;
   question->text = next.text;
   yes->text = next.yes;

@@ -2,9 +2,13 @@
 
 #include "framework/debug/Logs.h"
 
+#include "online/AnalyticsFacade.h"
+
 namespace Vastel {
 
-void RemoteConfig::OnAwake() { Use().remote->Fetch({this, &RemoteConfig::Ready}); }
+void RemoteConfig::OnAwake() {
+  AppServicesFacade::Instance()->InitModule({this, [this] { Use().remote->Fetch({this, &RemoteConfig::Ready}); }});
+}
 
 void RemoteConfig::GetStringAsync(const std::string& key, Callback<std::string> callback) {
   if (isInitialize_) return callback(GetString(key));

@@ -9,6 +9,7 @@
 #include "framework/core/Extension.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/Noti.h"
+#include "home/menu/ToolbarScaler.h"
 #include "progression/energy/MonthlyConfigData.h"
 #include "progression/energy/MoreEnergyData.h"
 #include "progression/profile/ProfileData.h"
@@ -73,7 +74,9 @@ void CurrencyView::OnValueChanged() {
 }
 
 void CurrencyView::OnSelectButtonClicked() {
-  if (selectAction) selectAction->Execute(object);
+  if (!selectAction) return;
+  selectAction->Execute(object);
+  if (itemID != ConstantItemID::EnergyId) ToolbarScaler::Instance()->SetActive(true);
 }
 
 // ---- EnergyRecoveryView
@@ -154,9 +157,13 @@ void CurrencyFrame::AutoTopMost(bool status) {
   if (Canvas* canvas = Get<Canvas>()) canvas->layer = status ? Canvas::Layer::TopMost : Canvas::Layer::UI;
 }
 
+CurrencyFrame* CurrencyFrame::Current() {
+  if (!TopMostHUD::HasInstance() || !TopMostHUD::Instance()->Currency) return nullptr;
+  return TopMostHUD::Instance()->Currency->Need<CurrencyFrame>();
+}
+
 void CurrencyFrame::ShowAbovePopups(bool status) {
-  if (!TopMostHUD::HasInstance() || !TopMostHUD::Instance()->Currency) return;
-  TopMostHUD::Instance()->Currency->Need<CurrencyFrame>()->AutoTopMost(status);
+  if (CurrencyFrame* bar = Current()) bar->AutoTopMost(status);
 }
 
 void CurrencyFrame::AddCurrencyView(CurrencyType type) {

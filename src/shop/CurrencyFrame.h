@@ -77,6 +77,7 @@ class CurrencyFrame : public Component {
   Ref<LevelProgressView> levelProgress;
   bool alwaysTopMost = false;
 
+  static CurrencyFrame* Current();  // null in a scene without the bar
   void WhenCreated() override;
   void WhenEnabled() override;
   void AddAllCurrency() { useableCurrency_ = currencyPool; }

@@ -253,17 +253,9 @@ TEST_F(RunTest, TheReviveIsOfferedForFiveSeconds) {
   EXPECT_TRUE(GameManager::Instance()->Ending);
 }
 
-// An advertisement that the test ends as it likes.
-struct Advertisement : AdProvider {
-  std::function<void(Report)> End;
-  void Load(std::function<void(Report)> report) override { report(Report::Loaded); }
-  bool Loaded() override { return true; }
-  void Show(std::function<void(Report)> report) override { End = std::move(report); }
-};
-
 TEST_F(RunTest, AWatchedAdvertisementSavesTheBattle) {
-  auto ad = std::make_shared<Advertisement>();
-  Use().ads = {ad};
+  std::function<void(bool)> endAd;
+  askPlayer = [&endAd](const PlayerQuestion&, std::function<void(bool)> answer) { endAd = std::move(answer); };
   Campaign()->cz->cDiffMode = 1;
   Base()->life = 1;
   StartWave();
@@ -274,13 +266,12 @@ TEST_F(RunTest, AWatchedAdvertisementSavesTheBattle) {
   ASSERT_TRUE(game->Tap("reviveAds"));
   game->Play(6);
   EXPECT_FALSE(GameManager::Instance()->Ending) << "the countdown waits";
-  ad->End(AdProvider::Report::Closed);
+  endAd(/*watched=*/false);
   game->Play(1);
   EXPECT_EQ(Open<RevivePopup>()->state, RevivePopup::State::Offering) << "skipped: it goes on";
 
   ASSERT_TRUE(game->Tap("reviveAds"));
-  ad->End(AdProvider::Report::Earned);
-  ad->End(AdProvider::Report::Closed);
+  endAd(/*watched=*/true);
   game->Play(7);
   EXPECT_EQ(Base()->life, 1);
   EXPECT_EQ(Rules()->crystal, crystals + 16);

@@ -105,10 +105,10 @@ TEST_F(ServicesTest, ThePlayerDecidesAboutPurchasesSignInsAndAdvertisements) {
   auto buy = [&] { Use().store->Buy("gems_1", "gems_1", [&](bool paid) { log += paid ? "bought " : ""; }); };
   auto signIn = [&] { Use().games->Authenticate([&](bool yes) { log += yes ? "in " : "refused "; }); };
   auto watch = [&] {
-    AdProvider& ads = *Use().ads[0];
-    ads.Load([](AdProvider::Report) {});
-    ads.Show([&](AdProvider::Report report) { log += report == AdProvider::Report::Earned ? "earned " : "closed "; });
-    EXPECT_FALSE(ads.Loaded());
+    const auto ad = Use().adKit->Open(AdKind::Rewarded, "");
+    ad->Load([](AdProvider::Report) {});
+    ad->Show([&](AdProvider::Report report) { log += report == AdProvider::Report::Earned ? "earned " : "closed "; });
+    EXPECT_FALSE(ad->Loaded());
   };
   buy(), signIn(), watch();
   EXPECT_EQ(log, "refused closed ");

@@ -86,7 +86,7 @@ TEST_F(SampleTour, EverythingOnceRound) {
   ASSERT_TRUE(game->Tap("vn"));
   game->Play(0.2f);
   Look("sample_language");
-  ASSERT_TRUE(game->Tap("btnClose"));
+  game->PressBack();  // its close button leads to the settings, which need a player
   game->Play(0.5f);
   Look("sample_language_changed");
   EXPECT_EQ(home->btnList->GetInChildren<Text>()->text, "DANH SÁCH");

@@ -11,6 +11,7 @@
 #include "battle/screens/IngameHUD.h"
 #include "battle/screens/PausePopup.h"
 #include "battle/screens/WeatherBoardInfo.h"
+#include "data/GameConfig.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
@@ -18,6 +19,7 @@
 #include "framework/core/EventKey.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/widgets/ButtonBase.h"
+#include "home/settings/CheatPopup.h"
 #include "modes/story/ConquerorData.h"
 #include "tactics/TacticSystem.h"
 #include "units/UBase.h"
@@ -25,7 +27,7 @@
 
 namespace Vastel {
 
-FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, header, endWaveAnim, shipHit)
+FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, header, endWaveAnim, shipHit, openCheat, cheat)
 
 namespace {
 
@@ -46,7 +48,15 @@ void GamePlayUI::Active() {
   setup->Init(this);
   UpdateUI();
   timer->object->SetActive(false);
+  SetCheatStatus(DeveloperMode());
+  if (openCheat) openCheat->AddListener({this, &GamePlayUI::OpenCheat});
 }
+
+void GamePlayUI::SetCheatStatus(bool status) {
+  if (openCheat) openCheat->object->SetActive(status);
+}
+
+void GamePlayUI::OpenCheat() { cheat->Open(); }
 
 void GamePlayUI::AddListener() {
   setup->AddEvent();

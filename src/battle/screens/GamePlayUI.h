@@ -6,6 +6,7 @@ namespace Vastel {
 
 class ButtonBase;
 class CardView;
+class CheatPopup;
 class CombatTimer;
 class EndWaveAnimation;
 class GameManager;
@@ -24,6 +25,8 @@ class GamePlayUI : public Component {
   Optional<SceneObject> header;  // pause and weather: they come with the intro
   Ref<EndWaveAnimation> endWaveAnim;
   Optional<ShipHitEffect> shipHit;
+  Optional<ButtonBase> openCheat;  // for developers
+  Optional<CheatPopup> cheat;
   bool IsBoardUp = false;  // the view shows the recruit board
   bool IsStartGame = false;
   Ref<GameManager> manager;
@@ -52,11 +55,13 @@ class GamePlayUI : public Component {
   void ForceEndwave();   // lost
   void ForceNextwave();  // won
   void ActivePause();
+  void SetCheatStatus(bool status);
 
  protected:
   virtual bool IsTacticDue();  // before the wave that comes next
 
  private:
+  void OpenCheat();
   bool DecideWave();  // false: it is decided already, or the battle is over
 };
 

@@ -13,6 +13,7 @@
 #include "framework/text/Language.h"
 #include "framework/widgets/Widgets.h"
 #include "shop/CurrencyFrame.h"
+#include "shop/GetMorePopup.h"
 
 namespace Vastel {
 
@@ -123,7 +124,7 @@ void CollectionInfoPopup::ScrollTo(float position) {
                    .Then({this, &CollectionInfoPopup::UpdateScrollButton});
 }
 
-void CollectionInfoPopup::MoreCurrency() {}
+void CollectionInfoPopup::MoreCurrency() { PopupHUD::Instance()->Show<GetMorePopup>()->UpdateUI(model_->CurrencyId); }
 
 void CollectionInfoPopup::UpgradeClassLevel() {
   if (!model_->BuyLevel()) return;

@@ -14,6 +14,7 @@
 #include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/ButtonBase.h"
+#include "shop/GetMorePopup.h"
 
 namespace Vastel {
 
@@ -137,6 +138,8 @@ void TechcorePanel::ResetProgress() {
   Dispatch(EventKey::TechcoreNotify);
 }
 
-void TechcorePanel::GetMoreItemTechcore() {}
+void TechcorePanel::GetMoreItemTechcore() {
+  PopupHUD::Instance()->Show<GetMorePopup>()->UpdateUI(ConstantItemID::Techcore);
+}
 
 }  // namespace Vastel

@@ -11,6 +11,7 @@
 #include "framework/frames/HudRoots.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
+#include "shop/GetMorePopup.h"
 
 namespace Vastel {
 
@@ -105,8 +106,6 @@ void CardUpgradePopup::Upgrade() {
   PlaySound("star");
 }
 
-void CardUpgradePopup::More() {
-  // MORE
-}
+void CardUpgradePopup::More() { PopupHUD::Instance()->Show<GetMorePopup>()->UpdateUI(NeededItem()); }
 
 }  // namespace Vastel

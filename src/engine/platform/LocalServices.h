@@ -13,7 +13,7 @@ std::shared_ptr<Preferences> LocalPreferences(std::shared_ptr<Files> files);
 std::shared_ptr<Http> LocalHttp();
 std::shared_ptr<Store> LocalStore();
 std::shared_ptr<GamesSignIn> LocalGames(std::shared_ptr<Files> files);
-std::shared_ptr<AdProvider> LocalAds();
+std::shared_ptr<AdNetwork> LocalAds();
 std::shared_ptr<RemoteValues> LocalRemoteValues(std::shared_ptr<Files> files);
 
 }  // namespace engine

@@ -69,9 +69,9 @@ class LocalNetwork : public Network {
 class AnalyticsLog : public Analytics {
  public:
   explicit AnalyticsLog(std::string file) : file_(std::move(file)) {}
-  void Event(const std::string& name, const std::vector<std::pair<std::string, std::string>>& values) override {
+  void Event(const std::string& name, const Values& values) override {
     Open() << name;
-    for (auto& [key, value] : values) log_ << ' ' << key << '=' << value;
+    for (auto& [key, value] : values) log_ << ' ' << key << '=' << ToText(value);
     log_ << std::endl;
   }
   void UserProperty(const std::string& name, const std::string& value) override {
@@ -128,6 +128,10 @@ Services& Use() {
   return services;
 }
 
+std::string Analytics::ToText(const Value& value) {
+  return std::visit([](const auto& held) { return Fmt("{0}", held); }, value);
+}
+
 Services LocalServices(const std::string& dataFolder) {
   std::string folder = dataFolder.empty() ? UsualDataFolder() : dataFolder;
   std::error_code ignored;
@@ -141,7 +145,8 @@ Services LocalServices(const std::string& dataFolder) {
   s.network = std::make_shared<LocalNetwork>();
   s.store = LocalStore();
   s.games = LocalGames(s.files);
-  s.ads = {LocalAds(), LocalAds(), LocalAds()};
+  s.adKit = LocalAds();
+  s.secondAds = LocalAds();
   s.remote = LocalRemoteValues(s.files);
   s.analytics = std::make_shared<AnalyticsLog>(folder + "/analytics.log");
   s.device = std::make_shared<Desktop>(s.files);

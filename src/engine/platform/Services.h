@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 #include <utility>
+#include <variant>
 #include <vector>
 
 #include "engine/core/Callback.h"
@@ -96,14 +97,33 @@ class GamesSignIn {
   virtual std::string PlayerId() = 0;
 };
 
-// One provider of rewarded advertisements. Reports may come from any thread.
+enum class AdKind { Banner, Interstitial, Rewarded };
+
+// What the showing of an advertisement has earned.
+struct AdRevenue {
+  int64_t micros = 0;  // millionths of the currency
+  std::string currency;
+  int precision = 0;  // the network's code for how sure it is
+};
+
+// One advertisement. Reports may come from any thread.
 class AdProvider {
  public:
   enum class Report { Loaded, LoadFailed, Earned, Closed, ShowFailed };
+  std::function<void(const AdRevenue&)> onPaid;  // may be empty
   virtual ~AdProvider() = default;
   virtual void Load(std::function<void(Report)> report) = 0;
   virtual bool Loaded() = 0;
   virtual void Show(std::function<void(Report)> report) = 0;
+  virtual void Hide() {}  // a banner
+};
+
+// Where advertisements come from.
+class AdNetwork {
+ public:
+  virtual ~AdNetwork() = default;
+  virtual void Start(const std::string& gameId, std::function<void(bool)> done) = 0;  // `done` on any thread
+  virtual std::shared_ptr<AdProvider> Open(AdKind kind, const std::string& unitId) = 0;
 };
 
 class RemoteValues {
@@ -115,8 +135,14 @@ class RemoteValues {
 
 class Analytics {
  public:
+  using Value = std::variant<int64_t, double, std::string>;
+  using Values = std::vector<std::pair<std::string, Value>>;
+  static std::string ToText(const Value& value);
   virtual ~Analytics() = default;
-  virtual void Event(const std::string& name, const std::vector<std::pair<std::string, std::string>>& values) = 0;
+  // Whether the platform's services, remote values too, can run here. Answers on the main thread, maybe at once.
+  virtual void CheckDependencies(Callback<bool> done) { done(true); }
+  virtual void StartCollecting() {}
+  virtual void Event(const std::string& name, const Values& values) = 0;
   virtual void UserProperty(const std::string& name, const std::string& value) = 0;
 };
 
@@ -143,7 +169,7 @@ struct Services {
   std::shared_ptr<Network> network;
   std::shared_ptr<Store> store;
   std::shared_ptr<GamesSignIn> games;
-  std::vector<std::shared_ptr<AdProvider>> ads;
+  std::shared_ptr<AdNetwork> adKit, secondAds;
   std::shared_ptr<RemoteValues> remote;
   std::shared_ptr<Analytics> analytics;
   std::shared_ptr<Device> device;

@@ -52,11 +52,13 @@ class StandInGames : public GamesSignIn, public std::enable_shared_from_this<Sta
   bool signedIn_ = false;
 };
 
-class StandInAds : public AdProvider {
+// A desktop window has no room for banners, so none ever loads.
+class StandInAd : public AdProvider {
  public:
+  explicit StandInAd(AdKind kind) : kind_(kind) {}
   void Load(std::function<void(Report)> report) override {
-    loaded_ = true;
-    report(Report::Loaded);
+    loaded_ = kind_ != AdKind::Banner;
+    report(loaded_ ? Report::Loaded : Report::LoadFailed);
   }
   bool Loaded() override { return loaded_; }
   void Show(std::function<void(Report)> report) override {
@@ -69,7 +71,16 @@ class StandInAds : public AdProvider {
   }
 
  private:
+  AdKind kind_;
   bool loaded_ = false;
+};
+
+class StandInAds : public AdNetwork {
+ public:
+  void Start(const std::string&, std::function<void(bool)> done) override { done(true); }
+  std::shared_ptr<AdProvider> Open(AdKind kind, const std::string&) override {
+    return std::make_shared<StandInAd>(kind);
+  }
 };
 
 // Values that the makers change without a new version; the last ones are kept for a start without a network.
@@ -109,7 +120,7 @@ std::shared_ptr<Store> LocalStore() { return std::make_shared<StandInStore>(); }
 std::shared_ptr<GamesSignIn> LocalGames(std::shared_ptr<Files> files) {
   return std::make_shared<StandInGames>(std::move(files));
 }
-std::shared_ptr<AdProvider> LocalAds() { return std::make_shared<StandInAds>(); }
+std::shared_ptr<AdNetwork> LocalAds() { return std::make_shared<StandInAds>(); }
 std::shared_ptr<RemoteValues> LocalRemoteValues(std::shared_ptr<Files> files) {
   return std::make_shared<ServerValues>(std::move(files));
 }

@@ -108,7 +108,7 @@ void RewardCardItem::ShowCard(const CardLook& card) {
   if (progress) progress->object->SetActive(card.progress < 1);
   if (progressFull) progressFull->SetActive(card.progress >= 1);
   if (neww) neww->SetActive(card.isNew);
-  ExplainItem(0);
+  ExplainItem(Model.id);
   Links().cardSeen(Model.id);
 }
 

@@ -1,0 +1,57 @@
+#include "shop/GetMorePopup.h"
+
+#include "data/Item.h"
+#include "engine/content/Fields.h"
+#include "framework/frames/HUDManager.h"
+#include "framework/frames/HudRoots.h"
+#include "home/menu/ToolbarScaler.h"
+#include "progression/missions/DWMissionPopup.h"
+
+namespace Vastel {
+
+FIELDS(GetMorePopup, TweenFrame, txtItemName, txtItemDes, imgItemIcon, btnGo, btnGoDailyMission, btnGoWeeklyMission,
+       btnTechcoreGoHome, objectContentDefault, objectContentHonorToken, objectContentTechcore)
+
+void GetMorePopup::AddEvent() {
+  tap2Hide->AddEvent({this, &GetMorePopup::Close});
+  btnGo->AddEvent({this, &GetMorePopup::Go});
+  btnGoDailyMission->AddEvent({this, &GetMorePopup::GoDailyMission});
+  btnGoWeeklyMission->AddEvent({this, &GetMorePopup::GoWeeklyMission});
+  btnTechcoreGoHome->AddEvent({this, &GetMorePopup::GotoZoneReward});
+}
+
+void GetMorePopup::UpdateUI(int itemId, Callback<> onClose) {
+  ItemStack item;
+  item.Clone(itemId);
+  imgItemIcon->sprite = item.Icon();
+  txtItemName->text = item.Name();
+  txtItemDes->text = item.Description();
+  const bool honor = itemId == ConstantItemID::HonorToken, techcore = itemId == ConstantItemID::Techcore;
+  objectContentHonorToken->SetActive(honor);
+  objectContentTechcore->SetActive(techcore);
+  objectContentDefault->SetActive(!honor && !techcore);
+  OnOneShotHide = honor ? std::move(onClose) : Callback<>{};
+}
+
+// The popups go first, or they would take along what greets the player at home.
+void GetMorePopup::Go() {
+  PopupHUD::Instance()->HideAll();
+  ToolbarScaler::Instance()->ShowHomePanel();
+}
+
+void GetMorePopup::GoToMissions(bool daily) {
+  Go();
+  PopupHUD::Instance()->Show<DWMissionPopup>()->Open(daily);
+}
+
+void GetMorePopup::GotoZoneReward() {
+  constexpr float kGlanceAtHome = 0.5f;  // seconds
+  Go();
+  HUDManager::IgnoreUserInput(true);
+  After(kGlanceAtHome, this, {this, [] {
+                                HUDManager::IgnoreUserInput(false);
+                                PopupHUD::Instance()->ShowNamed("ZoneRewardPopup");
+                              }});
+}
+
+}  // namespace Vastel

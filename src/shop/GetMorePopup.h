@@ -1,0 +1,26 @@
+#pragma once
+#include "framework/frames/TweenFrame.h"
+
+namespace Vastel {
+
+// Explains where an item is earned, and leads there.
+class GetMorePopup : public TweenFrame {
+ public:
+  Ref<Text> txtItemName, txtItemDes;
+  Ref<Image> imgItemIcon;
+  Ref<ButtonBase> btnGo, btnGoDailyMission, btnGoWeeklyMission, btnTechcoreGoHome;
+  Ref<SceneObject> objectContentDefault, objectContentHonorToken, objectContentTechcore;
+
+  void UpdateUI(int itemId, Callback<> onClose = {});  // `onClose` is kept for honor tokens only
+  void AddEvent() override;
+
+ private:
+  void Close() { Hide(); }
+  void Go();
+  void GoDailyMission() { GoToMissions(/*daily=*/true); }
+  void GoWeeklyMission() { GoToMissions(/*daily=*/false); }
+  void GoToMissions(bool daily);
+  void GotoZoneReward();
+};
+
+}  // namespace Vastel

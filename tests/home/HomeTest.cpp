@@ -1,0 +1,157 @@
+#include "Support.h"
+#include "data/GameRS.h"
+#include "data/TutorialRS.h"
+#include "engine/content/Content.h"
+#include "framework/frames/HudRoots.h"
+#include "home/menu/HomePanel.h"
+#include "home/menu/SpecialTriggerSystem.h"
+#include "home/menu/ToolbarScaler.h"
+#include "home/settings/RateGame.h"
+#include "online/PSave.h"
+#include "play/Player.h"
+
+using namespace Vastel;
+
+namespace {
+
+struct WatchedDevice : Device {
+  std::string version = "1.5.0", done;
+  std::string Id() override { return "device-1"; }
+  std::string AppVersion() override { return version; }
+  void OpenLink(const std::string& url) override { done += url; }
+  void Vibrate() override {}
+  void Quit() override { done += "quit"; }
+};
+
+}  // namespace
+
+class HomeTest : public EngineTest {
+ protected:
+  HomeTest() { options.firstScene = 0; }
+  void SetUp() override {
+    EngineTest::SetUp();
+    Use().device = device;
+    ASSERT_TRUE(Player(*game).ReachHome());
+    game->Play(1.5f);
+  }
+  void Tap(const std::string& name) {
+    ASSERT_TRUE(game->Tap(name)) << name;
+    game->Play(0.7f);
+  }
+  void Back() {
+    game->PressBack();
+    game->Play(0.7f);
+  }
+  static std::string TopOf(HUDLayer* layer) {
+    Frame* top = layer->GetFrameOnTop();
+    return top ? TypeInfo::Find(typeid(*top))->name : "";
+  }
+  static std::string Popup() { return TopOf(PopupHUD::Instance()); }
+  static std::string Panel() { return TopOf(HomeHUD::Instance()); }
+  std::shared_ptr<WatchedDevice> device = std::make_shared<WatchedDevice>();
+};
+
+TEST_F(HomeTest, TheBackKeyLeadsHomeAndThenOut) {
+  Tap("tabCards");
+  Tap("tabCore");
+  EXPECT_EQ(Panel(), "TechcorePanel");
+  EXPECT_EQ(HomeHUD::Instance()->GetActiveFrameCount(), 1);
+  EXPECT_FALSE(HomeHUD::Instance()->Overlay->activeSelf());
+  Back();
+  EXPECT_EQ(Panel(), "HomePanel");
+  EXPECT_EQ(ToolbarScaler::Instance()->CType(), ToolBarType::Home);
+  for (const char* popup : {"QuitPopup", "", "QuitPopup"}) {
+    Back();
+    EXPECT_EQ(Popup(), popup);
+  }
+  EXPECT_EQ(device->done, "");
+  Tap("btnConfirm");
+  EXPECT_EQ(device->done, "quit");
+}
+
+TEST_F(HomeTest, TheQueueShowsOnePopupAtATime) {
+  TutorialRS* tutorial = GameRS::Ins()->Tut;
+  PSave::IsNewPlayer = tutorial->Announcement1305 = false;
+  tutorial->Rateable = true;
+  SpecialTriggerSystem* queue = SpecialTriggerSystem::Instance();
+  for (const char* type : {"QuitPopup", "Missing", "RateGame", "Announcement"})
+    queue->SetQueue(PopupHUD::Instance()->GetFrame(type));
+  std::string ends;
+  queue->SetOnComplete([&ends] { ends += "empty "; });
+  queue->AddOnEnd([&ends] { ends += "end "; });
+  queue->Action();
+  queue->Action();
+  for (const char* popup : {"RateGame", "Announcement"}) {
+    game->Play(2);
+    EXPECT_EQ(Popup(), popup);
+    EXPECT_EQ(PopupHUD::Instance()->GetActiveFrameCount(), 1);
+    EXPECT_EQ(ends, "");
+    Back();
+  }
+  queue->Check();
+  EXPECT_EQ(ends, "empty end empty ");
+  EXPECT_FALSE(tutorial->Rateable);
+}
+
+TEST_F(HomeTest, OnlyFiveStarsLeadToTheStore) {
+  for (auto [star, rated] : {std::pair{"star3", false}, {"star4", true}}) {
+    PopupHUD::Instance()->Show<RateGame>();
+    game->Play(0.7f);
+    Tap("btnRate");  // no star yet
+    Tap(star);
+    Tap("btnRate");
+    Tap("btnCloseThanks");
+    EXPECT_EQ(GameRS::Ins()->Tut->IsRated, rated);
+    EXPECT_EQ(device->done, rated ? "market://details?id=com.vastel.ironvale" : "");
+  }
+}
+
+TEST_F(HomeTest, OnlyPlayersOfOlderVersionsHearOfTheTechCore) {
+  PSave::IsNewPlayer = false;
+  for (const char* popup : {"", "TechcoreAnnouncement"}) {
+    Tap("tabCards");
+    Tap("tabHome");
+    EXPECT_EQ(Popup(), popup);
+    GameRS::Ins()->Tut->Announcement1500 = false;
+  }
+}
+
+TEST_F(HomeTest, AMenuButtonWaitsForItsStepAndTheBattlePassForItsVersion) {
+  HomeMenuFrame* menu = HomePanel::Current()->menu;
+  EXPECT_FALSE(menu->btnCheat->object->activeSelf());
+  EXPECT_FALSE(menu->towerMode->object->activeSelf());
+  menu->battlePass->screen = "QuitPopup";
+  menu->battlePass->action = nullptr;
+  for (auto [fromStep, shown] : {std::pair{101, false}, {100, true}}) {
+    menu->battlePass->fromStep = fromStep;
+    menu->UpdateUI();
+    EXPECT_EQ(menu->battlePass->object->activeSelf(), shown);
+  }
+  game->Step();
+  for (auto [version, opens] : {std::pair{"1.4.4", false}, {"1.4.5", true}, {"1.0-beta", true}}) {
+    device->version = version;
+    Tap("battlePass");
+    EXPECT_EQ(Popup() == "QuitPopup", opens) << version;
+    PopupHUD::Instance()->HideAll();
+  }
+}
+
+TEST_F(HomeTest, NavigationClearsThePopupsUnlessItIsRefused) {
+  struct Case {
+    const char *action, *panel, *popup;
+  };
+  for (Case c : {Case{"GotoCardPanel", "CardPanel", ""},
+                 {"GotoBuyEnergy", "CardPanel", "MoreEnergyPopup"},
+                 {"GotoDailyModeAction", "CardPanel", "RateGame"},
+                 {"GotoShopCard", "CardPanel", "RateGame"},
+                 {"GotoTowerModeAction", "CardPanel", "RateGame"},
+                 {"GotoHome", "HomePanel", ""}}) {
+    PopupHUD::Instance()->Show<RateGame>();
+    game->Play(0.5f);
+    const std::unique_ptr<Entity> action(TypeInfo::Find(c.action)->make());
+    static_cast<GameAction*>(action.get())->Execute();
+    game->Play(1);
+    EXPECT_EQ(Panel(), c.panel) << c.action;
+    EXPECT_EQ(Popup(), c.popup) << c.action;
+  }
+}

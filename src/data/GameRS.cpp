@@ -13,8 +13,8 @@ void GameRS::Reload() {
 
 void GameRS::Refresh() {
   if (!SaveLoad::Initialized() || !SaveLoad::Instance()->loaded) return;
-  for (const char* feature :
-       {"DailyMissionData", "Daily7dData", "Daily28dData", "ShopData", "MoreEnergyData", "DailyModeData"})
+  for (const char* feature : {"DailyMissionData", "Daily7dData", "Daily28dData", "ShopData", "MoreEnergyData",
+                              "DailyModeData", "MonthlyClubData"})
     Features::Instance()->Get(feature)->Refresh();
 }
 

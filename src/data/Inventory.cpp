@@ -156,7 +156,7 @@ void Inventory::DispatcherEvent(int id, int change) {
 // Whoever uses up the keys is offered more.
 void Inventory::LegendKeysSpent(int amount) {
   PackOfferData* offers = GameRS::Ins()->Offer;
-  offers->Offers[static_cast<int>(PackOfferType::OfferKey)].AddUpgradeCount(amount);
+  offers->Of(PackOfferType::OfferKey).AddUpgradeCount(amount);
   if (GetAmount(ID::LegendKey) == 0) offers->ActiveOffer(PackOfferType::OfferKey, ID::LegendKey);
 }
 

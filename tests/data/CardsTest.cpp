@@ -61,15 +61,15 @@ TEST_F(CardsTest, SpendingNeverGoesBelowZeroAndTellsWhatWasAsked) {
 }
 
 TEST_F(CardsTest, TheLastLegendKeyBringsAnOffer) {
-  const auto& offer = GameRS::Ins()->Offer->Offers[static_cast<int>(PackOfferType::OfferKey)];
-  Inv().Add(ID::LegendKey, 3);
+  const auto& offer = dynamic_cast<PackOffer3Data&>(GameRS::Ins()->Offer->Of(PackOfferType::OfferKey));
+  Inv().Add(ID::LegendKey, 5);
   std::string seen;
   for (int key : {EventKey::OnInventoryChanged, EventKey::LegenedKeyChanged})
     EventDispatcher::Instance()->AddListener(
-        key, Callback<int>([&, key](int) { seen += Fmt("{0}:{1},{2} ", key, offer.spent, offer.wanted); }));
+        key, Callback<int>([&, key](int) { seen += Fmt("{0}:{1},{2} ", key, offer.count, int{offer.active}); }));
   Inv().Remove(ID::LegendKey, 1);
-  Inv().Remove(ID::LegendKey, 2);
-  EXPECT_EQ(seen, "499:0,0 498:1,0 499:1,0 498:3,8 ");
+  Inv().Remove(ID::LegendKey, 4);
+  EXPECT_EQ(seen, "499:0,0 498:1,0 499:1,0 498:5,1 ");
 }
 
 TEST_F(CardsTest, PointsThatRunOutWhileASaveIsLoadedAreGoneFromThatSaveAlone) {

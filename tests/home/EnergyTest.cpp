@@ -115,8 +115,8 @@ TEST_F(EnergyTest, OnlyClubsThatRunKeepTheirLongerEarnings) {
     int afkTime, quickClaims;
   };
   for (Case c : {Case{false, false, 57600, 3}, {true, false, 57600, 4}, {true, true, 86400, 6}}) {
-    clubs->eliteClubActived = c.elite;
-    clubs->championClubActived = c.champion;
+    clubs->elite.actived = c.elite;
+    clubs->champion.actived = c.champion;
     config->LoadFJson(Json::parse(R"({"keg":20,"aft":28800,"kaq":9,"afe":2})"));
     EXPECT_EQ(config->MaxEnergy(), 40);
     EXPECT_EQ(config->MaxTimeAfk(), c.afkTime);

@@ -1,12 +1,17 @@
 #include <functional>
 
 #include "ProgressionTest.h"
+#include "data/Item.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/calendars/CalendarData.h"
+#include "progression/energy/MonthlyConfigData.h"
 #include "progression/missions/PeriodMissionData.h"
 #include "progression/missions/WelcomeMissionData.h"
 #include "shop/ShopData.h"
 #include "shop/chests/ChestPackData.h"
+#include "shop/markets/CyberMarketData.h"
+#include "shop/markets/HonorShopData.h"
+#include "shop/offers/DWMPackData.h"
 #include "shop/packs/CurrencyPacks.h"
 
 namespace Vastel {
@@ -79,6 +84,28 @@ bool TakeFreeCoins() {
   return offered;
 }
 
+bool TakeFreePack(const PeriodPackData* period) {
+  const bool offered = period->ShowNoti();
+  period->packs[0]->Purchase();
+  return offered;
+}
+
+bool TakeMarketSample() {
+  CyberMarketData* market = GameRS::Ins()->CyberMarket;
+  const int before = market->progess;
+  GameRS::Ins()->ConfigData->adsFree = true;
+  market->TakeDaily(0, {});
+  return market->progess > before;
+}
+
+bool BuyHonorCard() {
+  HonorShopItemData* card = GameRS::Ins()->Honor->itemDatas.back();
+  GameRS::Ins()->Inv->Add(ConstantItemID::HonorToken, card->Price);
+  const bool offered = card->CanClaim();
+  card->Claim();
+  return offered;
+}
+
 const Feature kFeatures[] = {
     {"daily login mission", "aceijkmno", [] { return Take(GameRS::Ins()->DailyMission->datas[0]); }},
     {"weekly mission", "afjn", [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); }},
@@ -88,6 +115,11 @@ const Feature kFeatures[] = {
     {"quick AFK reward", "adfijlmno", TakeQuickRewardForAnAd},
     {"free coin chest", "aceijkmno", OpenFreeCoinChest},
     {"free coins", "adfijlmno", TakeFreeCoins},
+    {"daily pack", "adfijlmno", [] { return TakeFreePack(GameRS::Ins()->DWMPack->daily); }},
+    {"weekly pack", "aijn", [] { return TakeFreePack(GameRS::Ins()->DWMPack->weekly); }},
+    {"monthly pack", "ajn", [] { return TakeFreePack(GameRS::Ins()->DWMPack->monthly); }},
+    {"cyber market", "adfghijlmno", TakeMarketSample},  // it only compares the day of the month
+    {"honor shop", "af", BuyHonorCard},
 };
 
 }  // namespace

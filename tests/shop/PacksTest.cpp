@@ -9,13 +9,6 @@ namespace Vastel {
 
 using ID = ConstantItemID;
 
-// Answers a purchase when the test says so.
-struct SlowStore : Store {
-  std::vector<Callback<bool>> asked;
-  std::string PriceText(const std::string&, const std::string& fallback) override { return fallback; }
-  void Buy(const std::string&, const std::string&, Callback<bool> done) override { asked.push_back(done); }
-};
-
 TEST_F(ShopTest, OnlyTheFirstPaidGemPackIsDoubled) {
   auto store = std::make_shared<SlowStore>();
   Use().store = store;

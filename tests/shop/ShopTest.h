@@ -16,6 +16,13 @@
 
 namespace Vastel {
 
+// Answers a purchase when the test says so.
+struct SlowStore : Store {
+  std::vector<Callback<bool>> asked;
+  std::string PriceText(const std::string&, const std::string& fallback) override { return fallback; }
+  void Buy(const std::string&, const std::string&, Callback<bool> done) override { asked.push_back(done); }
+};
+
 // A new player at home.
 class ShopTest : public EngineTest {
  protected:

@@ -32,9 +32,7 @@ std::optional<PackOfferType> PieceOffer(const CardData& card) {
   return std::nullopt;
 }
 
-void CountForOffer(PackOfferType type, int value) {
-  GameRS::Ins()->Offer->Offers[static_cast<int>(type)].AddUpgradeCount(value);
-}
+void CountForOffer(PackOfferType type, int value) { GameRS::Ins()->Offer->Of(type).AddUpgradeCount(value); }
 
 // For a star or an ability level. `gate` says what else stands in the way, if anything does.
 bool PayStep(int itemId, UpgradePrice price, const std::string& gate) {

@@ -17,6 +17,7 @@
 #include "online/PSave.h"
 #include "progression/afk/AfkHomeView.h"
 #include "progression/energy/MoreEnergyData.h"
+#include "shop/clubs/MonthlyClubData.h"
 
 namespace Vastel {
 
@@ -55,6 +56,7 @@ void HomePanel::AddEvent() {
 }
 
 void HomePanel::OnShow(Callback<> onCompleted, bool instant) {
+  GameRS::Ins()->MonthlyClub->EndClubsThatAreOver();
   Need<Rect>()->SetAnchoredPosition({});
   TweenFrame::OnShow(onCompleted, instant);
   conquerorData->SetMaxCurrentZone();

@@ -14,6 +14,7 @@
 #include "progression/energy/MoreEnergyPopup.h"
 #include "progression/profile/ProfileData.h"
 #include "shop/ShopPanel.h"
+#include "shop/markets/CyberMarketPopup.h"
 
 namespace Vastel {
 namespace {
@@ -85,7 +86,7 @@ NAVIGATION(GotoQuickClaimAfk) {
 
 NAVIGATION(GotoCyberMarket) {
   if (!IsPast(GameProgressStep::UnlockCyperMarket)) return;
-  ClearPopups()->ShowNamed("CyberMarketPopup");
+  ClearPopups()->Show<CyberMarketPopup>()->EventButtonAds();
 }
 
 NAVIGATION(GotoCardPanel) {

@@ -32,6 +32,7 @@ void SpecialTriggerSystem::Action() {
 void SpecialTriggerSystem::ShowProgress() {
   if (PopupHUD::Instance()->ShowNamed("GameProgressPanel")) return;
   SetQueue(PopupHUD::Instance()->GetFrame("PromotedChestAvailable"));
+  SetQueue(PopupHUD::Instance()->GetFrame("PackOfferPopup"));
   Check();
 }
 

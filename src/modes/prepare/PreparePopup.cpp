@@ -36,13 +36,13 @@ namespace {
 // Who fights with a rare card of some level is offered more of it.
 void CountPlayForOffers() {
   constexpr int kSRLevel = 6, kSSRLevel = 4;
-  auto& offers = GameRS::Ins()->Offer->Offers;
+  const PackOfferData* offers = GameRS::Ins()->Offer;
   for (const CardData* card : GameRS::Ins()->Cards->CardUsable()) {
     if (!card) continue;
     if (card->rarity == CardRarity::SR && card->level >= kSRLevel)
-      offers[static_cast<int>(PackOfferType::OfferSR)].AddPlayCount(card->uId);
+      offers->Of(PackOfferType::OfferSR).AddPlayCount(card->uId);
     if (card->rarity == CardRarity::SSR && card->level >= kSSRLevel)
-      offers[static_cast<int>(PackOfferType::OfferSSR)].AddPlayCount(card->uId);
+      offers->Of(PackOfferType::OfferSSR).AddPlayCount(card->uId);
   }
 }
 

@@ -133,7 +133,7 @@ void AfkEarningPopup::UpdateUI() {
   afkTime->text = Language::GetKey("uiafkearning_afk_time", "AFK Time: ") + Extension::TimeFormat2(afk->currentTime);
   filled->fillAmount =
       static_cast<float>(afk->currentTime) / static_cast<float>(GameRS::Ins()->ConfigData->MaxTimeAfk());
-  const int hours = GameRS::Ins()->MonthlyClub->championClubActived ? 24 : 16;
+  const int hours = GameRS::Ins()->MonthlyClub->ChampionClubActived() ? 24 : 16;
   textMaxAfkTime->text = Fmt(Language::GetKey("uiafkearning_afk_max_time", "Max {0}h AFK"), hours);
 
   const bool guided = HandTutorial->activeSelf();

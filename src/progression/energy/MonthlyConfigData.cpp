@@ -14,12 +14,12 @@ FIELDS(MonthlyConfigData, Data)
 
 void MonthlyConfigData::SetAfkMonthlyClub() {
   constexpr int kEightHours = 28800;
-  monthlyClubMaxAfkBonus = GameRS::Ins()->MonthlyClub->championClubActived ? kEightHours : 0;
+  monthlyClubMaxAfkBonus = GameRS::Ins()->MonthlyClub->ChampionClubActived() ? kEightHours : 0;
 }
 
 void MonthlyConfigData::SetMaxAfkQuickReward() {
   const MonthlyClubData* clubs = GameRS::Ins()->MonthlyClub;
-  monthlyClubMaxAfkQuickReward = clubs->eliteClubActived + 2 * clubs->championClubActived;
+  monthlyClubMaxAfkQuickReward = clubs->EliteClubActived() + 2 * clubs->ChampionClubActived();
 }
 
 void MonthlyConfigData::ResetData() {

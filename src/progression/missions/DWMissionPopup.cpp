@@ -5,6 +5,7 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
 #include "engine/ui/Layout.h"
 #include "framework/core/EventDispatcher.h"
@@ -13,6 +14,7 @@
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
 #include "progression/missions/PeriodMissionData.h"
+#include "shop/markets/HonorShop.h"
 
 namespace Vastel {
 
@@ -22,7 +24,8 @@ FIELDS(PeriodMissionPage, Component, list, uiTimeReset, liderPorogess, textQuant
 FIELDS(DailyMissionPopup, PeriodMissionPage)
 FIELDS(WeeklyMissionPopup, PeriodMissionPage, itemID)
 FIELDS(FooterTab, Component, tab1, tab2, notiTab1, notiTab2)
-FIELDS(DWMissionPopup, TweenFrame, footerTab, dailyMission, weeklyMission, tfIconHonor, honorValue)
+FIELDS(DWMissionPopup, TweenFrame, footerTab, dailyMission, weeklyMission, tfIconHonor, honorValue, honorShopButton,
+       notiButtonHonorShop)
 
 // The home screen's way to the missions: to those of the week when something waits there.
 struct OpenMissionsAction : GameAction {
@@ -145,6 +148,7 @@ void FooterTab::UpdateUI(bool isTab1) {
 void DWMissionPopup::AddEvent() {
   dailyMission->AddEvent(this);
   weeklyMission->AddEvent(this);
+  honorShopButton->AddEvent({this, &DWMissionPopup::OpenHonorShop});
   footerTab->tab1->AddEvent({this, &DWMissionPopup::OpenDailyMission});
   footerTab->tab2->AddEvent({this, &DWMissionPopup::OpenWeeklyMission});
   EventDispatcher::Instance()->AddListener(EventKey::OnInventoryChanged, {this, &DWMissionPopup::ShowHonor});
@@ -153,6 +157,7 @@ void DWMissionPopup::AddEvent() {
 
 void DWMissionPopup::OnShow(Callback<> onCompleted, bool instant) {
   TweenFrame::OnShow(onCompleted, instant);
+  GameRS::Ins()->Honor->ResetTime(/*forceRandom=*/false);
   ShowHonor();
   OpenDailyMission();
 }
@@ -181,6 +186,12 @@ void DWMissionPopup::CheckShowNoti() {
 
 void DWMissionPopup::ShowHonor() {
   honorValue->text = CurrencyExtension::ToCompact(GameRS::Ins()->Inv->GetAmount(ConstantItemID::HonorToken));
+  notiButtonHonorShop->SetActive(GameRS::Ins()->Honor->hasNoti);
+}
+
+void DWMissionPopup::OpenHonorShop() {
+  if (GameRS::Ins()->Honor->HasNoti()) SaveNow();
+  PopupHUD::Instance()->Show<HonorShop>()->SetActionOnClose({this, &DWMissionPopup::ShowHonor});
 }
 
 // The day may turn while the screen is open and the app is in the background.

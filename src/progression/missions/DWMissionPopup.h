@@ -106,6 +106,8 @@ class DWMissionPopup : public TweenFrame {
   Ref<WeeklyMissionPopup> weeklyMission;
   Ref<SceneObject> tfIconHonor;  // where honor tokens fly to
   Ref<Text> honorValue;
+  Ref<ButtonBase> honorShopButton;
+  Ref<SceneObject> notiButtonHonorShop;
 
   void Open(bool daily);
   void OpenDailyMission() { Open(/*daily=*/true); }
@@ -118,6 +120,7 @@ class DWMissionPopup : public TweenFrame {
 
  private:
   void ShowHonor();
+  void OpenHonorShop();
   void ShowNewDay();
 };
 

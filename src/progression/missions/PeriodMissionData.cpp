@@ -15,6 +15,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/NotificationUI.h"
+#include "shop/markets/HonorShopData.h"
 
 namespace Vastel {
 
@@ -26,8 +27,8 @@ FIELDS(PeriodMissionItemData, MissionItemDataBase, rewards)
 FIELDS(DailyMissionItemData, PeriodMissionItemData)
 FIELDS(WeeklyMissionItemData, PeriodMissionItemData)
 
-DOT_CONDITION(DailyMissionNotiCondition,
-              GameRS::Ins()->DailyMission->Claimable() || GameRS::Ins()->WeeklyMisson->Claimable())
+DOT_CONDITION(DailyMissionNotiCondition, GameRS::Ins()->DailyMission->Claimable() ||
+                                             GameRS::Ins()->WeeklyMisson->Claimable() || GameRS::Ins()->Honor->hasNoti)
 DOT_CONDITION(WeeklyMissionNotiCondition, GameRS::Ins()->WeeklyMisson->Claimable())
 
 namespace {

@@ -1,13 +1,56 @@
 #pragma once
-#include "engine/content/Content.h"
-#include "framework/core/Vastel.h"
+#include <vector>
+
+#include "data/Data.h"
+#include "data/ItemClaim.h"
+#include "data/Purchase.h"
 
 namespace Vastel {
 
-// Which of the weekly clubs run. None does as long as the shop does not sell them.
-class MonthlyClubData : public DataAsset {
+// A membership for a week.
+struct Club {
+  Ref<Product> product;
+  ItemClaim rewardDaily;
+  std::vector<ItemClaim> rewardPurchase;
+  int energy = 0;       // given with the purchase and on each new day
+  int quickClaims = 0;  // quick AFK rewards, the same
+
+  int64_t lifeEnd = 0;  // ticks of the device's local time; it ends when that day begins
+  bool actived = false, dailyClaimed = false;
+
+  int64_t GetLifePack() const;  // seconds since its end, so below 0 while it runs
+  bool Claimable() const { return actived && !dailyClaimed; }
+  void Claim();
+};
+
+// The two weekly clubs. What they add while they run is kept in MonthlyConfigData.
+class MonthlyClubData : public Data {
  public:
-  bool eliteClubActived = false, championClubActived = false;
+  Club elite, champion;
+  int energyId = 0;
+
+  int64_t currentTime = 0;  // ticks of the server's time at the last daily renewal
+  bool unlocked = false;    // they were announced
+
+  bool EliteClubActived() const { return elite.actived; }
+  bool ChampionClubActived() const { return champion.actived; }
+  bool Unlockable() const;
+  bool UnlockedStatus() const { return !unlocked && Unlockable(); }
+  void SetUnlocked() { unlocked = true; }
+  bool Claimable() const { return elite.Claimable() || champion.Claimable(); }
+
+  void Buy(Club& club, Callback<> bought);
+  void DailyResetItem();
+  void EndClubsThatAreOver();
+
+  void Refresh() override { EndClubsThatAreOver(); }
+  void LoadFJson(const Json& node) override;
+  void WhenAllLoaded() override { DailyResetItem(); }
+  Json Save2Json() override;
+
+ private:
+  void ApplyEffects() const;
+  void GiveDailyBonus(const Club& club) const;
 };
 
 }  // namespace Vastel

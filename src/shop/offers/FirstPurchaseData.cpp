@@ -1,0 +1,72 @@
+#include "shop/offers/FirstPurchaseData.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "data/GameRS.h"
+#include "data/Grant.h"
+#include "data/JsonKey.h"
+#include "data/RM.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
+#include "framework/core/DeviceTime.h"
+#include "framework/widgets/Noti.h"
+#include "shop/SavedValues.h"
+
+namespace Vastel {
+
+RECORD(FirstPurChaseItemData, items)
+FIELDS(FirstPurchaseData, Data, datas, product)
+DOT_CONDITION(FirstPurchaseRunsCondition, GameRS::Ins()->FirstPurchase->Status())
+DOT_CONDITION(FirstPurchaseNotiCondition, GameRS::Ins()->FirstPurchase->Claimable())
+
+int FirstPurchaseData::GetTime() {
+  constexpr int kDaysBefore2020 = 18262;  // since 1970
+  return static_cast<int>(RM::Instance()->RealTimeOffset / Constant::DayToSecond) - kDaysBefore2020;
+}
+
+int64_t FirstPurchaseData::GetLifeItem(int subDay) {
+  return subDay > 0 ? DeviceTime::SecondsOfDay() - int64_t{subDay} * Constant::DayToSecond : 0;
+}
+
+bool FirstPurchaseData::Claimable() const {
+  for (int index = 0; index < std::ssize(datas); index++)
+    if (IsReady(index)) return true;
+  return false;
+}
+
+bool FirstPurchaseData::Status() const { return !std::ranges::all_of(datas, &FirstPurChaseItemData::claimed); }
+
+void FirstPurchaseData::Purchase(Callback<> bought) {
+  if (purchased) return;
+  const auto start = [this] {
+    purchased = true;
+    claimedDay = GetTime();
+    timePurchased = ToTicks(DeviceTime::LocalSeconds());
+    return std::vector<ItemClaim>();  // each day is claimed by itself
+  };
+  Vastel::Purchase(*product, start, bought);
+}
+
+void FirstPurchaseData::Claim(int index) {
+  if (!IsReady(index)) return;
+  datas[index].claimed = true;
+  Grant(datas[index].items);
+}
+
+void FirstPurchaseData::LoadFJson(const Json& node) {
+  constexpr int kLastDay = 1'000'000;
+  purchased = JK::Get(node, "ipc", 0) == 1;
+  LoadFlags(node, "cls", datas, &FirstPurChaseItemData::claimed);
+  claimedDay = std::clamp(JK::Get(node, "d", 0), -kLastDay, kLastDay);
+  timePurchased = JK::GetLong(node, "ktp", 0);
+}
+
+Json FirstPurchaseData::Save2Json() {
+  return {{"ipc", int{purchased}},
+          {"cls", SaveFlags(datas, &FirstPurChaseItemData::claimed)},
+          {"d", claimedDay},
+          {"ktp", timePurchased}};
+}
+
+}  // namespace Vastel

@@ -209,6 +209,7 @@ TEST_F(OffersTest, HonorIsSpentUpToTheLimitAndEachMondayRestocks) {
   HonorShopData* shop = GameRS::Ins()->Honor;
   HonorShopItemData* keys = shop->itemDatas[2];  // two for 300 each
   Get(ID::HonorToken, 1000);
+  SaveNow();
   struct Case {
     int day, keys, tokens, daysLeft;
   };

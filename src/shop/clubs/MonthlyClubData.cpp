@@ -10,6 +10,8 @@
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/DeviceTime.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "framework/widgets/Noti.h"
 #include "modes/story/ConquerorData.h"
 #include "progression/afk/AfkEarningData.h"
@@ -74,12 +76,14 @@ void MonthlyClubData::GiveDailyBonus(const Club& club) const {
 }
 
 void MonthlyClubData::EndClubsThatAreOver() {
+  const bool wasChampion = champion.actived;
   for (Club* club : {&elite, &champion}) {
     if (club->GetLifePack() < 0) continue;
     club->actived = false;
     club->lifeEnd = 0;
   }
   ApplyEffects();
+  if (wasChampion && !champion.actived) Dispatch(EventKey::EnergyChanged);  // the bar shows the cap
 }
 
 void MonthlyClubData::ApplyEffects() const {

@@ -64,6 +64,8 @@ TEST_P(ProgressionTour, MissionsOfTheDayAndTheWeek) {
   game->Drag({540, 1600}, {540, 720});
   game->Play(2);
   Look("daily_taken");
+  Tap("honorShopButton");  // its new stock has a dot too
+  Tap("btnClose");
   Tap("btnClose");
   EXPECT_FALSE(HasDot("dailyMissionButton"));
 

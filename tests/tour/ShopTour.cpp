@@ -72,7 +72,7 @@ TEST_P(ShopTour, ChestsAreOpened) {
   CloseRewards();
   EXPECT_EQ(Held(ID::EliteKey), 2);
   Tap("freeButton", 5);
-  for (int i = 0; i < 4 && game->Tap("openButton"); i++) game->Play(0.15f);
+  for (int i = 0; i < 8 && game->Tap("openButton"); i++) game->Play(0.5f);  // a rare card takes longer
   CloseRewards();
   EXPECT_FALSE(GameRS::Ins()->Shop->Chest->normalChest->free);
   Tap("btnClose");

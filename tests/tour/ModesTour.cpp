@@ -5,6 +5,7 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/SceneLoader.h"
+#include "data/TutorialRS.h"
 #include "framework/frames/HudRoots.h"
 #include "modes/daily/DailyModeData.h"
 
@@ -21,6 +22,7 @@ class ModesTour : public Tour {
       GameRS::Ins()->Conqueror->UnlockNextZone();
     }
     GameRS::Ins()->Conqueror->Zones[3].highestWave = 9;
+    GameRS::Ins()->Tut->Rateable = false;
     SceneLoader::Instance()->LoadHomeScene();
     game->Play(3);
   }

@@ -72,7 +72,10 @@ TEST_P(ShopTour, ChestsAreOpened) {
   CloseRewards();
   EXPECT_EQ(Held(ID::EliteKey), 2);
   Tap("freeButton", 5);
-  for (int i = 0; i < 8 && game->Tap("openButton"); i++) game->Play(0.5f);  // a rare card takes longer
+  for (int i = 0; i < 6; i++) {  // a rare card takes longer
+    game->Tap("openButton");
+    game->Play(0.7f);
+  }
   CloseRewards();
   EXPECT_FALSE(GameRS::Ins()->Shop->Chest->normalChest->free);
   Tap("btnClose");

@@ -14,7 +14,7 @@ void GameRS::Reload() {
 void GameRS::Refresh() {
   if (!SaveLoad::Initialized() || !SaveLoad::Instance()->loaded) return;
   for (const char* feature : {"DailyMissionData", "Daily7dData", "Daily28dData", "ShopData", "MoreEnergyData",
-                              "DailyModeData", "MonthlyClubData"})
+                              "DailyModeData", "MonthlyClubData", "BPData"})
     Features::Instance()->Get(feature)->Refresh();
 }
 

@@ -7,6 +7,8 @@
 #include "progression/energy/MonthlyConfigData.h"
 #include "progression/missions/PeriodMissionData.h"
 #include "progression/missions/WelcomeMissionData.h"
+#include "progression/passes/AdvancedTrainingData.h"
+#include "progression/passes/BPData.h"
 #include "shop/ShopData.h"
 #include "shop/chests/ChestPackData.h"
 #include "shop/markets/CyberMarketData.h"
@@ -106,6 +108,19 @@ bool BuyHonorCard() {
   return offered;
 }
 
+bool TakeFirstRow(PassData* pass) {
+  const bool waits = pass->CanApply(0, Track::Free);
+  if (waits) pass->Apply(0, Track::Free);
+  return waits;
+}
+
+bool TrainAUnit() {
+  AdvancedTrainingData* training = GameRS::Ins()->AdvancedTraining;
+  if (training->idSSR == 0) training->SetUnitTraining(111);
+  training->AddPoints(AdvancedTrainingData::GetNeed(1));
+  return TakeFirstRow(training);
+}
+
 const Feature kFeatures[] = {
     {"daily login mission", "aceijkmno", [] { return Take(GameRS::Ins()->DailyMission->datas[0]); }},
     {"weekly mission", "afjn", [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); }},
@@ -113,6 +128,8 @@ const Feature kFeatures[] = {
     {"first week", "acei", [] { return GameRS::Ins()->Daily7d->Claim(); }},
     {"monthly calendar", "adfijlmno", [] { return GameRS::Ins()->Daily28d->Claim(); }},
     {"quick AFK reward", "adfijlmno", TakeQuickRewardForAnAd},
+    {"battle pass", "afjmno", [] { return TakeFirstRow(GameRS::Ins()->BattlePass); }},
+    {"training", "aijn", TrainAUnit},
     {"free coin chest", "aceijkmno", OpenFreeCoinChest},
     {"free coins", "adfijlmno", TakeFreeCoins},
     {"daily pack", "adfijlmno", [] { return TakeFreePack(GameRS::Ins()->DWMPack->daily); }},
@@ -128,6 +145,7 @@ TEST_F(ProgressionTest, EachFeaturePaysOnceInItsPeriod) {
   std::map<std::string, std::string> paidAt;
   for (const Visit& visit : kVisits) {
     SetDate(visit.year, visit.month, visit.day);
+    remote->SetSeason(visit.year, visit.month);
     if (visit.how == Comes::ByStart) Start();
     else Resume();
     for (const Feature& feature : kFeatures) {

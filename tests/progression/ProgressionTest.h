@@ -2,6 +2,7 @@
 
 #include "../data/DataTest.h"
 #include "../play/Player.h"
+#include "Seasons.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
 
@@ -22,6 +23,7 @@ class ProgressionTest : public EngineTest {
     if (SaveLoad::Initialized()) SaveLoad::Instance()->loaded = false;
     StartGame();
     Use().http = http;
+    Use().remote = remote;
     ASSERT_TRUE(Player(*game).ReachHome());
     game->Play(0.5f);
   }
@@ -40,6 +42,7 @@ class ProgressionTest : public EngineTest {
   static int Held(int item) { return GameRS::Ins()->Inv->GetAmount(item); }
 
   std::shared_ptr<ScriptedHttp> http = std::make_shared<ScriptedHttp>();
+  std::shared_ptr<Seasons> remote = std::make_shared<Seasons>();
 };
 
 }  // namespace Vastel

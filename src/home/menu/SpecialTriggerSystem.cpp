@@ -33,6 +33,7 @@ void SpecialTriggerSystem::ShowProgress() {
   if (PopupHUD::Instance()->ShowNamed("GameProgressPanel")) return;
   SetQueue(PopupHUD::Instance()->GetFrame("PromotedChestAvailable"));
   SetQueue(PopupHUD::Instance()->GetFrame("PackOfferPopup"));
+  SetQueue(PopupHUD::Instance()->GetFrame("AdvancedTrainingStart"));
   Check();
 }
 

@@ -11,6 +11,7 @@
 #include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
+#include "progression/passes/BattlePassPopup.h"
 #include "shop/ShopPanel.h"
 
 namespace Vastel {
@@ -60,6 +61,7 @@ void ToolbarScaler::AssignUI() {
   MoveFrameSelect(static_cast<int>(cType_));
   HomeHUD::Instance()->Show(PanelOf(cType_));
   if (trial == TrialPosition::CardInfo) CardInfoPopup::Open(GameRS::Ins()->Cards->GetBaseCard(GameRS::Ins()->TrialId));
+  if (trial == TrialPosition::BattlePass) PopupHUD::Instance()->Show<BattlePassPopup>()->ShowBuyPanel();
 }
 
 void ToolbarScaler::AssignEvent() {

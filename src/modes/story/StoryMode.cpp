@@ -18,6 +18,7 @@
 #include "home/tutorial/GameTutorialSystem.h"
 #include "modes/story/ConquerorData.h"
 #include "online/Tracking.h"
+#include "progression/passes/AdvancedTrainingData.h"
 
 namespace Vastel {
 
@@ -41,6 +42,7 @@ bool StoryGameController::CountWonWave() {
 
 // The result is taken before the next zone opens, which changes the zone's numbers.
 void StoryGameController::Win() {
+  GameRS::Ins()->AdvancedTraining->UnlockAssign();
   WaveGameController::Win();
   conqueror->UnlockNextZone();
   SaveNow();

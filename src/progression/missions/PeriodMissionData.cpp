@@ -15,6 +15,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/NotificationUI.h"
+#include "progression/passes/BPData.h"
 #include "shop/markets/HonorShopData.h"
 
 namespace Vastel {
@@ -145,6 +146,12 @@ Json WeeklyMissionData::Save2Json() {
   Json node = {{"d", week}, {"y", monday_.year}, {"cday", dayOfWeek}};
   SavePeriod(node, "pgs");
   return node;
+}
+
+void DailyMissionItemData::ClaimReward() {
+  GameRS::Ins()->BattlePass->Refresh();  // a season that begins takes all badges away: not these
+  PeriodMissionItemData::ClaimReward();
+  GameRS::Ins()->BattlePass->CheckLevelUp();
 }
 
 void DailyMissionItemData::DispatchEvent() { GameRS::Ins()->DailyMission->Upgrade(Points()); }

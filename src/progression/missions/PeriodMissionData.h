@@ -87,6 +87,7 @@ class PeriodMissionItemData : public MissionItemDataBase {
 // One whose points count for the day.
 class DailyMissionItemData : public PeriodMissionItemData {
  public:
+  void ClaimReward() override;
   void DispatchEvent() override;
 };
 

@@ -1,0 +1,142 @@
+#include "progression/passes/AdvancedTrainingData.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/JsonKey.h"
+#include "data/SaveLoad.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
+#include "framework/frames/HudRoots.h"
+#include "framework/text/Language.h"
+#include "progression/profile/ProfileData.h"
+
+namespace Vastel {
+
+FIELDS(AdvancedTrainingData, PassData)
+FIELDS(ATPointMissionData, MissionItemDataBase)
+FIELDS(AdvancedTrainingMissionData, Data, datas)
+
+DOT_CONDITION(AdvancedTrainningNotiCondition, GameRS::Ins()->AdvancedTraining->Claimable())
+DOT_CONDITION(AdvancedTrainingUnlockedCondition, GameRS::Ins()->AdvancedTraining->unlocked)
+
+namespace {
+
+[[maybe_unused]] const bool trainingLinked = (
+    Links().showAdvancedTraining = [] { GameRS::Ins()->AdvancedTraining->ShowAdvancedTraning(); }, true);
+
+int TrainingPoints() { return GameRS::Ins()->Inv->GetAmount(ConstantItemID::ATPoint); }
+
+}  // namespace
+
+void AdvancedTrainingData::UnlockAssign() {
+  constexpr int kFromLevelIndex = 9;
+  constexpr size_t kOwnedSSR = 2;
+  const CardCollectionData* cards = GameRS::Ins()->Cards;
+  const auto isSSR = [](const Ref<CardData>& card) { return card && card->rarity == CardRarity::SSR; };
+  if (GameRS::Ins()->Profile->currentLv >= kFromLevelIndex &&
+      cards->GetCards(CardRarity::SSR, /*onlyOwn=*/true).size() >= kOwnedSSR &&
+      std::ranges::any_of(cards->GetCurrentCard(), isSSR))
+    unlocked = true;
+}
+
+void AdvancedTrainingData::ShowAdvancedTraning() {
+  PopupHUD::Instance()->ShowNamed(idSSR == 0 ? "AdvancedTrainingStart" : "AdvancedTraining");
+}
+
+void AdvancedTrainingData::SetUnitTraining(int id) {
+  idSSR = id;
+  start_.SetToday();
+  SaveNow();
+}
+
+CardData* AdvancedTrainingData::GetCardData() const { return GameRS::Ins()->Cards->GetCard(idSSR); }
+
+int AdvancedTrainingData::GetRemainDay() const {
+  constexpr int kLifeTime = 7;  // days
+  if (idSSR == 0 || !GetCardData()) return 0;
+  return static_cast<int>(std::max<int64_t>(kLifeTime - DayStamp(start_).DaysPassed(), 0));
+}
+
+// ---- Points and levels
+
+void AdvancedTrainingData::AddPoints(int points) {
+  GameRS::Ins()->Inv->Add(ConstantItemID::ATPoint, points);
+  CheckLevelUp();
+}
+
+void AdvancedTrainingData::CheckLevelUp() {
+  while (TrainingPoints() >= GetNeed(level)) {
+    const int need = GetNeed(level);
+    level = std::min(level + 1, TopLevel());
+    GameRS::Ins()->Inv->Remove(ConstantItemID::ATPoint, need);
+    Dispatch(EventKey::OnCloseAdvancedTraining);  // the dots look again
+    if (IsMax()) return;
+  }
+}
+
+std::string AdvancedTrainingData::GetProgess() const {
+  return IsMax() ? Language::GetKey("uitraining_max", "MAX") : Fmt("{0}/{1}", TrainingPoints(), GetNeed(level));
+}
+
+float AdvancedTrainingData::GetProgessFloat() const {
+  return IsMax() ? 1 : static_cast<float>(TrainingPoints()) / static_cast<float>(GetNeed(level));
+}
+
+void ATPointMissionData::Up(int payload) {
+  AdvancedTrainingData* training = GameRS::Ins()->AdvancedTraining;
+  if (!training->unlocked || payload < 0) return;
+  pointProgress = ToAmount(int64_t{pointProgress} + payload);
+  if (pointProgress < pointTarget) return;
+  pointProgress = 0;
+  training->AddPoints(ToAmount(int64_t{payload} * reward.amount));
+}
+
+// ---- The save
+
+void AdvancedTrainingData::LoadFJson(const Json& node) {
+  unlocked = JK::Get(node, "q2", 0) == 1;
+  showUp = JK::Get(node, "q3", 0) == 1;
+  LoadTraining(node);
+  if (GetRemainDay() > 0) return;
+  GameRS::Ins()->Inv->RemoveAllAmount(ConstantItemID::ATPoint);
+  LoadTraining(Json());
+}
+
+void AdvancedTrainingData::LoadTraining(const Json& node) {
+  purchased = JK::Get(node, "ipc", false);
+  level = std::clamp(JK::Get(node, "lv", 1), 1, TopLevel());
+  idSSR = JK::Get(node, "ssr", 0);
+  start_.Load(node, "y", "d");
+  start_.DaysPassed();  // moves a start that a wrong clock left far ahead back to today
+  LoadClaims(node);
+}
+
+Json AdvancedTrainingData::Save2Json() {
+  Json node = {{"d", start_.day},     {"y", start_.year},  {"ipc", purchased}, {"lv", level},
+               {"q2", int{unlocked}}, {"q3", int{showUp}}, {"ssr", idSSR}};
+  SaveClaims(node, rows.size());
+  return node;
+}
+
+// They never rest as fulfilled or taken; a save that says so would stop them for good.
+void AdvancedTrainingMissionData::LoadFJson(const Json& node) {
+  LoadMissions(datas, node);
+  for (const auto& mission : datas)
+    if (mission->pointProgress >= mission->pointTarget) mission->ResetData();
+  AssignMissions(datas);
+}
+
+Json AdvancedTrainingMissionData::Save2Json() {
+  Json node = Json::object();
+  SaveMissions(datas, node);
+  return node;
+}
+
+}  // namespace Vastel

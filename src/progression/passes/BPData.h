@@ -1,0 +1,47 @@
+#pragma once
+#include <string>
+
+#include "progression/passes/PassData.h"
+
+namespace Vastel {
+
+// The battle pass: the badges of daily missions open its rows during a season, which the remote values set.
+class BPData : public PassData {
+ public:
+  int bonusGem = 0;       // for badges beyond the top level; an owner gets them at the season's end
+  int currentSeason = 0;  // that the progress belongs to; it only rises
+
+  int CardId() const override;
+  int OpenRows() const override { return level + 1; }
+  bool OnSale() const override { return !purchased && Runs(); }
+  void Purchase() override;
+
+  bool OverTime() const;  // today lies outside the season, or the remote values are older than the progress
+  bool OnOverTime() const { return GetRemainDay() == 0; }
+  int GetRemainDay() const;  // with today
+  bool Claimable() const { return AnyClaimable(); }
+
+  void CheckLevelUp();
+  bool IsMax() const { return level >= TopLevel(); }
+  int ShownLevel() const { return std::min(level + 1, TopLevel()) + 1; }  // the number of the next row to open
+  int GetNeed() const;
+  float Ratio() const;
+  std::string RatioString() const;
+
+  bool CanUnlockLevel() const { return !IsMax() && Runs(); }
+  int GemToUnlock() const;
+  bool BuyLevel();  // opens the next row for gems; answers whether it did
+
+  void Refresh() override;  // follows the remote values, which may also arrive after the save was loaded
+  void LoadFJson(const Json& node) override;
+  Json Save2Json() override;
+
+ private:
+  int TopLevel() const { return static_cast<int>(rows.size()) - 1; }
+  bool Runs() const { return !OverTime() && !OnOverTime(); }
+  void UnlockLevel();
+  void PayBonusGem();
+  void StartSeason(int season);
+};
+
+}  // namespace Vastel

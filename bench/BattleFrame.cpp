@@ -17,6 +17,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/platform/Game.h"
 #include "framework/core/RandomHelper.h"
+#include "play/Veteran.h"
 #include "units/UBase.h"
 
 using namespace Vastel;
@@ -82,6 +83,7 @@ void BenchBattleFrame() {
   (new SceneObject("rm"))->Add<RM>();
   (new SceneObject("save"))->Add<SaveLoad>();
   (new SceneObject("constants"))->Add<ConstantRS>();
+  PassTheTutorial();
   World::LoadNow(kGameScene);
   game.PlayUntil([] { return GameManager::Initialized() && !GameManager::Instance()->IsIntro; });
   GameSpawn::Instance()->DespawnAllMonster();

@@ -83,9 +83,9 @@ void TutorialRS::LoadFJson(const Json& node) {
 
 void TutorialRS::SolveOldUser() {
   using enum GameProgressStep;
-  auto reached = [this](GameProgressStep step, int plays) {
-    return CurrentStep.saved == step && NumberPlayTime >= plays;
-  };
+  // Battles without the intro: the save is older than the tutorial, and no announcement may take anything from it.
+  if (NumberPlayTime > 0 && !IsIntro) IsIntro = IsTutGameDone = Announcement1305 = Announcement1500 = true;
+  auto reached = [this](GameProgressStep step, int plays) { return CurrentStep == step && NumberPlayTime >= plays; };
   if (reached(UnlockShop, 1)) {
     CurrentStep = UnlockTechcore;
     OpenChestTut = OpenCardInfo = true;
@@ -107,18 +107,18 @@ void TutorialRS::SolveOldUser() {
 
 Json TutorialRS::Save2Json() {
   Json node = Json::object();
-  if (IsIntro.saved) node["ito"] = 1;
-  if (IsTutGameDone.saved) node["i2"] = true;
-  if (TechCoreTut.saved) node["tce"] = true;
+  if (IsIntro) node["ito"] = 1;
+  if (IsTutGameDone) node["i2"] = true;
+  if (TechCoreTut) node["tce"] = true;
   node["ct"] = NumberPlayTime;
   node["r"] = IsRated;
   node["p1"] = Rateable;
-  node["cst"] = OpenChestTut.saved ? 1 : 0;
-  node["c"] = OpenCardInfo.saved ? 1 : 0;
-  node["p3"] = QuickClaimAfk.saved ? 1 : 0;
+  node["cst"] = OpenChestTut ? 1 : 0;
+  node["c"] = OpenCardInfo ? 1 : 0;
+  node["p3"] = QuickClaimAfk ? 1 : 0;
   node["q1"] = Announcement1305 ? 1 : 0;
   node["q2"] = Announcement1500 ? 1 : 0;
-  node["stp"] = static_cast<int>(CurrentStep.saved);
+  node["stp"] = static_cast<int>(CurrentStep);
   node["pgr"] = progress.Save2Json();
   return node;
 }

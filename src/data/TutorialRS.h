@@ -28,18 +28,6 @@ enum class GameProgressStep {
   Done = 100
 };
 
-// Something that a tutorial will open. Until there are tutorials it reads as open, and keeps what the save says.
-template <class T, T Open>
-struct TutorialGate {
-  T saved{};
-  operator T() const { return Open; }
-  TutorialGate& operator=(T value) {
-    saved = value;
-    return *this;
-  }
-};
-using TutorialFlag = TutorialGate<bool, true>;
-
 // One-time hints that were shown. They are only kept for the save.
 struct ProgressSave {
   bool progress1 = false, progress2 = false, progress3 = false, progress4 = false, progress5 = false, progress6 = false,
@@ -55,13 +43,13 @@ class TutorialRS : public Data {
  public:
   std::vector<ItemClaim> beginnerGift;
   ProgressSave progress;
-  TutorialFlag IsIntro;
-  TutorialFlag IsTutGameDone;  // the scripted first battle
+  bool IsIntro = false;
+  bool IsTutGameDone = false;  // the scripted first battle
   int NumberPlayTime = 0;      // campaign battles started
   bool IsRated = false, Rateable = false;
-  TutorialFlag TechCoreTut, OpenChestTut, OpenCardInfo, QuickClaimAfk;
+  bool TechCoreTut = false, OpenChestTut = false, OpenCardInfo = false, QuickClaimAfk = false;
   bool Announcement1305 = false, Announcement1500 = false;  // shown
-  TutorialGate<GameProgressStep, GameProgressStep::Done> CurrentStep;
+  GameProgressStep CurrentStep = GameProgressStep::UnlockShop;
 
   const std::vector<ItemClaim>& GetBegginerGift() const { return beginnerGift; }
   void RaiseStep(GameProgressStep step) {  // it never falls

@@ -65,6 +65,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   void WhenStarted() override;
   void EachFrame() override;
 
+  void LoginGuest(bool automatic);  // else with a new game
   void LoginGPSFromSetting();
   void Logout();
   void ForceLogout();
@@ -81,7 +82,6 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   bool AutoLogin();
   void ShowWarning();
   void HideWarning() { warningGroup->SetActive(false); }
-  void LoginGuest(bool automatic);
   void LoginGPS();
   bool CheckInitPGS();
   void Authenticated(bool success);

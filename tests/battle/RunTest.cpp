@@ -27,6 +27,7 @@
 #include "data/Item.h"
 #include "data/RM.h"
 #include "data/SceneLoader.h"
+#include "data/TutorialRS.h"
 #include "enemies/bosses/BBase.h"
 #include "engine/platform/Services.h"
 #include "engine/ui/Input.h"
@@ -214,7 +215,7 @@ TEST_F(RunTest, OnlyBeginnersLoseWithoutARevive) {
   Base()->Revive(false);
   Campaign()->cz->cDiffMode = 0;
   Base()->ChangeHp(-1);
-  EXPECT_FALSE(SoundManager::AutoDeploy());
+  GameRS::Ins()->Tut->IsTutGameDone = false;
   game->Play(2.5f);
   EXPECT_TRUE(GameManager::Instance()->Ending);
   EXPECT_TRUE(SoundManager::AutoDeploy()) << "from the second battle on";

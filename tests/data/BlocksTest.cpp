@@ -102,11 +102,9 @@ TEST_F(DataTest, TutorialsOpenWhatOldPlayersHad) {
   }
 }
 
-TEST_F(DataTest, UntilThereAreTutorialsEverythingIsOpen) {
+TEST_F(DataTest, TheTutorialRecordComesBackAsItWas) {
   TutorialRS* tut = GameRS::Ins()->Tut;
   tut->LoadFJson(nullptr);
-  EXPECT_TRUE(tut->IsTutGameDone);
-  EXPECT_GE(tut->CurrentStep, GameProgressStep::UnlockCyperMarket);
   EXPECT_EQ(tut->Save2Json().dump(),
             R"({"ct":0,"r":false,"p1":false,"cst":0,"c":0,"p3":0,"q1":1,"q2":1,"stp":1,"pgr":{}})");
 

@@ -6,6 +6,7 @@
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
+#include "play/Veteran.h"
 
 // Answers requests with what a test says, in the next frame.
 class ScriptedHttp : public engine::Http {
@@ -29,7 +30,7 @@ class SwitchedNetwork : public engine::Network {
   bool Reachable() override { return on; }
 };
 
-// The objects that every start of the game brings.
+// The objects that every start of the game brings, and a player who is past the tutorial.
 class DataTest : public EngineTest {
  protected:
   void SetUp() override {
@@ -39,6 +40,7 @@ class DataTest : public EngineTest {
     (new engine::SceneObject("constants"))->Add<Vastel::ConstantRS>();
     (new engine::SceneObject("rm"))->Add<Vastel::RM>();
     (new engine::SceneObject("save"))->Add<Vastel::SaveLoad>();
+    PassTheTutorial();
   }
 
   std::shared_ptr<ScriptedHttp> http = std::make_shared<ScriptedHttp>();

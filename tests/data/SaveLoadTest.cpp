@@ -31,6 +31,7 @@ int PlaysAfterLoading() {
 }  // namespace
 
 TEST_F(DataTest, TheDocumentHoldsAllFeaturesInTheirOrder) {
+  HandleFile::DeleteOldData();
   SaveLoad::Instance()->Load();
   SaveNow();
   std::string keys;
@@ -58,6 +59,7 @@ TEST_F(EngineTest, ABrokenTableCostsNothingOfTheSave) {
 }
 
 TEST_F(DataTest, SavesOnlyWhenItMay) {
+  HandleFile::DeleteOldData();
   SaveLoad* save = SaveLoad::Instance();
   SaveNow();
   EXPECT_EQ(Saved(), "") << "not before the first load, even when forced";

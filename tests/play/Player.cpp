@@ -18,6 +18,8 @@
 #include "framework/sound/SoundManager.h"
 #include "modes/story/ConquerorData.h"
 #include "modes/trial/TrialMode.h"
+#include "online/GameLogin.h"
+#include "play/Veteran.h"
 
 using namespace Vastel;
 
@@ -33,9 +35,13 @@ SetupBoard* Board() { return SetupBoard::Current(); }
 }  // namespace
 
 bool Player::ReachHome() {
-  if (!game_.PlayUntil([&] { return AtHome() || game_.Tap("signinGuest"); }, 10)) return false;
-  game_.Play(0.5f);
-  game_.Tap("confirmSignGuest");
+  auto asksToSignIn = [] { return GameLogin::Initialized() && GameLogin::Instance()->mainFrame->activeSelf(); };
+  PassTheTutorial();
+  if (!game_.PlayUntil([&] { return AtHome() || asksToSignIn(); }, 10)) return false;
+  if (!AtHome()) {
+    PassTheTutorial();  // again: signing out empties the save, as the guest button would
+    GameLogin::Instance()->LoginGuest(/*automatic=*/true);
+  }
   return game_.PlayUntil(HomeIsUncovered, 10);
 }
 

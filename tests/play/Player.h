@@ -9,7 +9,7 @@ class Player {
 
   static void ChooseZone(int zone, int difficulty);  // for the next battle, as if the way there had been won
 
-  bool ReachHome();                    // from the start of the game
+  bool ReachHome();                    // from the start of the game, as one who is past the tutorial
   bool EnterBattle();                  // from the home screen, until the first wave can be set up
   bool EnterDailyRun(int difficulty);  // the same
   bool EnterTrial(int cardId);         // until its first wave can be started

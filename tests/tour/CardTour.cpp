@@ -75,7 +75,7 @@ TEST_P(CardTour, TheTutorialLeadsToACardsInformation) {
   Look("10_tutorial");
   Tap("equipButton");
   Tap("infoButton");
-  EXPECT_TRUE(GameRS::Ins()->Tut->OpenCardInfo.saved);
+  EXPECT_TRUE(GameRS::Ins()->Tut->OpenCardInfo);
   Tap("mainFrame/closeButton");
   Tap("sortTypeButton");
 }

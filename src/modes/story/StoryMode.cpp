@@ -52,7 +52,7 @@ int StoryGameController::GetBonusCrystal(bool) { return GetCrystalsWithBonuses(c
 
 void StoryGameController::EndSession() {
   GameController::EndSession();
-  if (TutorialFlag& done = GameRS::Ins()->Tut->IsTutGameDone; !done.saved) {
+  if (bool& done = GameRS::Ins()->Tut->IsTutGameDone; !done) {
     done = true;
     SoundManager::SetAutoDeploy(true);
   }

@@ -21,6 +21,7 @@ Routine SceneLoader::ToHome(Callback<> onFadeOut) {
   auto load = World::Load(static_cast<int>(SceneIndex::Home), false, false);
   while (!load->ready) co_await NextFrame();
   load->allowActivation = true;
+  GameSceneNull();  // a waiting battle ends with the old scenes
   co_await WaitReal(kFade);
   onFadeOut.Try("home scene");
   PreloadGameScene();
@@ -30,11 +31,14 @@ Routine SceneLoader::ToHome(Callback<> onFadeOut) {
 
 void SceneLoader::PreloadGameScene() { gameScene_ = World::Load(static_cast<int>(SceneIndex::Game), true, false); }
 
+bool SceneLoader::IsBattleUnderWay() const { return toGame_.Running() || World::FindScene(kGameScene); }
+
 void SceneLoader::LoadGameScene() {
+  if (IsBattleUnderWay()) return;
   CompleteAllTweens();
   KillAllTweens();  // also those that the ends of the others began
   loading_.Stop();
-  loading_ = Start(ToGame());
+  loading_ = toGame_ = Start(ToGame());
 }
 
 Routine SceneLoader::ToGame() {

@@ -22,8 +22,9 @@ class SceneLoader : public SingletonBindAlive<SceneLoader> {
   Ref<SceneObject> loadGroup;
 
   void LoadHomeScene(Callback<> onFadeOut = {});
-  void LoadGameScene();       // from home into the battle that waits
-  void ForceLoadGameScene();  // without a home scene
+  bool IsBattleUnderWay() const;  // it runs, or the player is on the way into it
+  void LoadGameScene();           // from home into the battle that waits; nothing while one is under way
+  void ForceLoadGameScene();      // without a home scene
   void LoadLoginScene(Callback<> onFadeOut = {}, bool loadAsyn = true);
   void LoadSceneAsyn(SceneIndex scene, Callback<> onFadeOut = {});
   void PreloadGameScene();
@@ -41,6 +42,7 @@ class SceneLoader : public SingletonBindAlive<SceneLoader> {
   Routine JumpLetters();
 
   RoutineRef loading_, letters_;
+  RoutineRef toGame_;                     // the last `loading_` that led into a battle
   std::shared_ptr<SceneLoad> gameScene_;  // the battle that waits
   Tween moveTween_;
 };

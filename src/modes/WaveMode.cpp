@@ -28,6 +28,7 @@ FIELDS(WaveSpawner, EnemySpawnMechanic)
 FIELDS(WaveModeGameUI, GamePlayUI)
 
 void StartBattle(GameMode mode) {
+  if (SceneLoader::Instance()->IsBattleUnderWay()) return;
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
   if (!run->Saved) run->ClearSave();  // a battle that was killed may have left its marks
   RM::Instance()->mode = mode;

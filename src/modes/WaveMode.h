@@ -9,7 +9,8 @@ namespace Vastel {
 
 class CharacterBase;
 
-// Leaves the home screen for a battle of that mode. What it costs is paid before.
+// Leaves the home screen for a battle of that mode. What it costs is paid before. Nothing happens while
+// another battle is under way.
 void StartBattle(GameMode mode);
 
 // The rules of a battle that is won with its last wave.

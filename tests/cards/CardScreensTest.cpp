@@ -7,6 +7,7 @@
 #include "cards/upgrade/CardUpgrade.h"
 #include "cards/upgrade/CardUpgradePopup.h"
 #include "data/SaveLoad.h"
+#include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "framework/core/EventDispatcher.h"
 #include "home/menu/ToolbarScaler.h"
@@ -120,6 +121,28 @@ TEST_F(CardScreensTest, EveryCardFitsItsPosterAndItsAbilityPageAtTheTop) {
     EXPECT_FALSE(game->Tap("btnUpgrade"));
     PopupHUD::Instance()->HideAll();
   }
+}
+
+TEST_F(CardScreensTest, ATrialLeadsBackToItsCardOnce) {
+  constexpr int kMissing = 134;
+  ASSERT_FALSE(CardOf(kMissing).isOwn);
+  for (auto [id, button] : {std::pair{kPip, "btnTry"}, {kMissing, "btnTryLock"}}) {
+    TapCard(*game, id);
+    Tap(button);
+    game->Play(6);
+    EXPECT_EQ(GameSpawn::Instance()->units.at(0)->data->uId, id);
+    ASSERT_TRUE(Player(*game).GoHome());
+    game->Play(1);
+    ASSERT_TRUE(PopupHUD::Instance()->GetActiveFrame<CardInfoPopup>());
+    EXPECT_EQ(Info().txtCardName->text, CardOf(id).unitData->Name());
+    Tap("mainFrame/closeButton");
+    EXPECT_EQ(Inspector::LayoutFlaws(), std::vector<std::string>{});
+  }
+  Tap("tabHome");
+  Player player(*game);
+  ASSERT_TRUE(player.EnterBattle());
+  ASSERT_TRUE(player.GoHome());
+  EXPECT_FALSE(CardPanel::Current());
 }
 
 TEST_F(CardScreensTest, AnUpgradeIsPaidInFullOrNotAtAll) {

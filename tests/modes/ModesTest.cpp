@@ -241,6 +241,38 @@ TEST_F(ModesTest, ALostOrQuitDailyRunCostsItsEntryAndLeavesNothingBehind) {
   EXPECT_FALSE(GameSpawn::Instance()->enemies.at(0)->isDummy);
 }
 
+TEST_F(ModesTest, AResultEndsAPauseThatBeganJustBeforeIt) {
+  OpenDailyMode();
+  ASSERT_TRUE(player->EnterDailyRun(0));
+  player->SetUp();
+  Tap("startGameButton", 2);
+  Tap("pauseGameButton");
+  Tap("resumeButton", 0);
+  GamePlayUI::Current()->ForceEndwave();
+  game->Play(0.7f);  // the end of the popup's transition lets the player in again
+  Tap("pauseGameButton", 3);
+  EXPECT_TRUE(player->IsOver());
+  EXPECT_TRUE(player->GoHome());
+}
+
+TEST_F(ModesTest, ASecondStartLeavesTheFirstBattleAlone) {
+  StartTrial(104, TrialPosition::Cheat);
+  for (float wait : {0.2f, 0.35f, 5.0f}) {  // behind the curtain, as the scene comes, and in the battle
+    game->Play(wait);
+    StartTrial(105);
+    StartBattle(GameMode::Story);
+  }
+  game->Play(3);
+  EXPECT_EQ(RM::Instance()->mode, GameMode::Trial);
+  EXPECT_EQ(GameSpawn::Instance()->units.at(0)->UId, 4);
+  ASSERT_TRUE(player->GoHome());
+
+  SceneLoader::Instance()->LoadHomeScene();
+  game->Play(0.35f);  // the new home has no battle waiting yet
+  StartBattle(GameMode::Trial);
+  EXPECT_TRUE(game->PlayUntil(GameManager::Initialized, 3));
+}
+
 TEST_F(ModesTest, AKilledDailyRunLeavesNoBattleToGoOnWith) {
   OpenDailyMode();
   ASSERT_TRUE(player->EnterDailyRun(0));

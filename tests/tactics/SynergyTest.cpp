@@ -2,6 +2,8 @@
 #include "combat/fighter/StatusEffects.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
+#include "data/CardInventory.h"
+#include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "tactics/synergy/Factions.h"
 #include "units/DroneCarrier.h"
@@ -69,6 +71,57 @@ TEST_F(SynergyTest, EveryTierCanBeReachedAndEveryFactionTacticShowsItsNumbers) {
               Synergy().GetRecord(faction)->stack.back());
   for (const auto& tactic : catalogue->all)
     EXPECT_EQ((tactic->GetDes() + tactic->GetDesAtPause()).find('{'), std::string::npos) << tactic->Name;
+}
+
+TEST_F(SynergyTest, ASwitchGetsTheValueOfTheLevelThatWasReached) {
+  using T = TacticSystem;
+  struct Case {
+    int id;
+    bool T::*isOn;
+    int T::*value;
+  };
+  for (Case each : {Case{17, &T::doubleNormalAttack, &T::doubleNormalAttackStep},
+                    {18, &T::isRangedUnitBulletBounce, &T::rangedUnitBulletBounceStep},
+                    {22, &T::modernRocketAtNormal, &T::modernRocketAtNormalStep},
+                    {30, &T::isRaiderBuffBarrierOnDied, &T::raiderBuffBarrierOnDiedValue},
+                    {31, &T::isDroneCorp, &T::imperialDroneCorpBarrierValue}}) {
+    Learn({each.id, each.id});
+    EXPECT_TRUE(system.get()->*each.isOn) << each.id;
+    EXPECT_EQ(system.get()->*each.value, Tactic(each.id)->Value.at(1)) << each.id;
+  }
+}
+
+TEST_F(SynergyTest, AllTacticsAtTheirTopHoldThroughOneFightWithoutAnError) {
+  const std::vector<int> numbers = {1, 3, 4, 7, 10, 13};
+  Team(numbers);
+  for (int i = 0; i < std::ssize(numbers); i++) PutUnit(2 + i / 3, i % 3, Fmt("Prefabs/Unit/U{0:D2}", numbers[i]));
+  for (const auto& tactic : catalogue->all) {
+    tactic->Init();
+    Take(tactic->Id, /*times=*/5);
+  }
+  Play(2);
+  EXPECT_EQ(system->tacticUsing.size(), catalogue->all.size());
+  EBase* foe = Foe(5, 2);
+  foe->statBase->maxHp.SetBaseValue(10, /*reset=*/true);  // shares of it hardly hurt: the fight outlasts every clock
+  StartFight();
+  Play(12);
+  EXPECT_GT(Lost(foe), 0);
+}
+
+TEST_F(SynergyTest, SomeTacticsHelpOnlyARarityOrAFaction) {
+  Team({1, 2});
+  UBase *common = Unit(1, 0, 0), *beast = Unit(2, 0, 2);
+  UBase* rarest = Unit(ConstantRS::Instance()->Cards->cardSSR.at(0)->uId - 99, 0, 4);
+  Take(11);
+  BoardChanged();
+  EXPECT_NEAR(common->Stat->GetMaxHp(), PercentOf(kHp, 100 + Tactic(11)->GetValue()), 1);
+  EXPECT_EQ(rarest->Stat->GetMaxHp(), kHp);
+
+  const int before = beast->Stat->GetMaxHp();
+  Take(37);
+  system->StartWave();
+  EXPECT_NEAR(beast->Stat->GetMaxHp(), before + PercentOf(kHp, Tactic(37)->GetValue()), 1);
+  EXPECT_NEAR(common->Stat->GetMaxHp(), PercentOf(kHp, 100 + Tactic(11)->GetValue()), 1);
 }
 
 TEST_F(SynergyTest, RocketsHitExplodeAndPay) {

@@ -161,7 +161,9 @@ Routine GameManager::ActiveInteraction(bool isWin) {
 }
 
 void GameManager::ShowRevive() {
+  if (Ending) return;
   IsCombating = false;
+  IngameHUD::Instance()->MakeWayForVerdict();
   IngameHUD::Instance()->Show<RevivePopup>();
 }
 

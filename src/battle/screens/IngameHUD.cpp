@@ -2,6 +2,7 @@
 
 #include "battle/flow/GameManager.h"
 #include "battle/flow/OfMode.h"
+#include "battle/flow/TimeManager.h"
 #include "battle/screens/GamePlayUI.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
@@ -43,7 +44,14 @@ void IngameHUD::Back() {
   Toast(text);
 }
 
+// The verdict comes in real time, so the player may have paused meanwhile; a result would then never play.
+void IngameHUD::MakeWayForVerdict() {
+  HideAll();
+  TimeManager::Instance()->ResetTimeScale(/*useOrigin=*/true);
+}
+
 void IngameHUD::ShowResult(bool status) {
+  MakeWayForVerdict();
   const char* popup = nullptr;
   switch (RM::Instance()->mode) {
     case GameMode::Story: popup = "StoryResultPopup"; break;

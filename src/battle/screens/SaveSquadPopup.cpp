@@ -2,11 +2,9 @@
 
 #include "battle/flow/SaveSquadData.h"
 #include "data/GameRS.h"
-#include "data/RM.h"
-#include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/HudRoots.h"
-#include "framework/sound/SoundManager.h"
+#include "modes/WaveMode.h"
 
 namespace Vastel {
 
@@ -27,11 +25,7 @@ void SaveSquadPopup::SpecialTrigger(Callback<> onCompleted) {
   PopupHUD::Instance()->Show(this);
 }
 
-void SaveSquadPopup::Continue() {
-  RM::Instance()->mode = GameMode::Story;
-  SoundManager::Instance()->PauseBackgroundMusic();
-  SceneLoader::Instance()->LoadGameScene();
-}
+void SaveSquadPopup::Continue() { StartBattle(GameMode::Story); }
 
 void SaveSquadPopup::Refuse() {
   Hide();

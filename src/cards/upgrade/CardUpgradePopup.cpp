@@ -75,7 +75,7 @@ void CardUpgradePopup::UpdateUIStar() {
 
 void CardUpgradePopup::UpdateUIAbility() {
   const UnitSkillData& ability = *model_->ability;
-  txtTitle->text = Language::GetKey("uiupgradeablity_title", "Upgrade Ablity");
+  txtTitle->text = Language::GetKey("uiupgradeablity_title", "Upgrade Ability");
   maxText->text = Language::GetKey("uiupgradeablity_maxability", "MAX ABILITY");
   notice->SetActive(!ability.IsMax());
   imgAbilityIcon->sprite = ability.abilityIcon;

@@ -3,11 +3,10 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
-#include "data/RM.h"
-#include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "home/menu/HomePanel.h"
 #include "home/settings/CheatPopup.h"
+#include "modes/trial/TrialMode.h"
 
 namespace Vastel {
 
@@ -51,10 +50,8 @@ void CheatUiPopup::AddEvent() {
 
 void CheatUiPopup::Trial() {
   const int units = static_cast<int>(ConstantRS::Instance()->Cards->cardItems.size());
-  GameRS::Ins()->TrialId = std::clamp(TypedNumber(*unitId, /*fallback=*/1), 1, units) - 1;
-  GameRS::Ins()->TrialPos = TrialPosition::Cheat;
-  RM::Instance()->mode = GameMode::Trial;
-  SceneLoader::Instance()->LoadGameScene();
+  const int number = std::clamp(TypedNumber(*unitId, /*fallback=*/1), 1, units);
+  StartTrial(ConstantItemID::FirstCard + number - 1, TrialPosition::Cheat);
 }
 
 void CheatUiPopup::HideForGood() {

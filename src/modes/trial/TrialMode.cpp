@@ -12,6 +12,7 @@
 #include "data/CardData.h"
 #include "data/Item.h"
 #include "data/PrefabRS.h"
+#include "data/SceneLoader.h"
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "enemies/EBase.h"
@@ -31,6 +32,7 @@ FIELDS(TrialModeGameUI, WaveModeGameUI, cgMain, cgBot, cgLevelSetting, imgAbilit
 FIELDS(TrialSetupBoard, SetupBoard)
 
 void StartTrial(int cardId, TrialPosition from) {
+  if (SceneLoader::Instance()->IsBattleUnderWay()) return;
   GameRS::Ins()->TrialId = cardId - ConstantItemID::FirstCard;
   GameRS::Ins()->TrialPos = from;
   StartBattle(GameMode::Trial);
@@ -115,7 +117,7 @@ void TrialModeGameUI::UpdateUI() {
   spawner = dynamic_cast<TrialModeSpawner*>(manager->ESM.get());
   TrayManager::Instance()->Hide();
   const CardData* card = GameRS::Ins()->Cards->GetBaseCard(GameRS::Ins()->TrialId);
-  txtUnitName->text = card->unitData->unitName;
+  txtUnitName->text = card->unitData->Name();
   imgAbilityIcon->sprite = card->ability->abilityIcon;
   txtAbilityName->text = card->ability->AbilityName();
   txtAbilityDes->text = card->ability->GetDes();

@@ -55,7 +55,7 @@ void AfkQuickView::UpdateUI() {
   btnFree->object->SetActive(!known);
   items->Set(WithoutEmpty(Afk()->GetQuickReward()));
   remainValue->text =
-      Fmt("{0} {1}", Language::GetKey("uiquickreward_remainning", "Remainning:"), Afk()->currentClaimEnergy);
+      Fmt("{0} {1}", Language::GetKey("uiquickreward_remainning", "Remaining:"), Afk()->currentClaimEnergy);
   btnAds->object->SetActive(known && Afk()->AdsClaimable());
   btnAds->SetAd();
   btnEnergy->object->SetActive(known);

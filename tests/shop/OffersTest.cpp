@@ -7,6 +7,7 @@
 #include "framework/frames/HudRoots.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/energy/MonthlyConfigData.h"
+#include "progression/profile/ProfileData.h"
 #include "shop/clubs/MonthlyClubData.h"
 #include "shop/markets/CyberMarketData.h"
 #include "shop/markets/HonorShopData.h"
@@ -133,6 +134,29 @@ TEST_F(OffersTest, ARefusedUpgradeOffersThePiecesOfThatCard) {
   ReloadWithoutSaving();
   EXPECT_TRUE(offer.active);
   EXPECT_EQ(offer.Rewards()[0].id, 118);
+}
+
+TEST_F(OffersTest, TheOfferThatWasChosenIsPaidWhileThePlayerPagesOn) {
+  PackOfferData* offers = GameRS::Ins()->Offer;
+  offers->Of(PackOfferType::OfferStar).AddUpgradeCount(2);
+  for (auto [level, runs] : {std::pair{6, false}, {7, true}}) {
+    GameRS::Ins()->Profile->currentLv = level;
+    CardUpgrade::Star(*Card(100));
+    ASSERT_EQ(offers->IsActiving(), runs);
+  }
+  const PackOfferItemData& keys = RunKeyOffer();
+  const Ref<PackOfferPopup> popup = PopupHUD::Instance()->GetFrameOnTop<PackOfferPopup>();
+  popup->SetOffer(PackOfferType::OfferStar);
+  for (const char* button : {"btnBuy", "btnPrevious"}) {
+    game->Play(0.7f);
+    ASSERT_TRUE(game->Tap(button)) << button;
+  }
+  game->Play(0.7f);
+  ASSERT_TRUE(Pay());
+  EXPECT_EQ(std::pair(Held(ID::Star), Held(ID::LegendKey)), std::pair(30, 0));
+  EXPECT_TRUE(keys.active && popup->Showed);
+  EXPECT_EQ(popup->offerType, PackOfferType::OfferKey);
+  EXPECT_FALSE(popup->btnNext->interactable);
 }
 
 TEST_F(OffersTest, TheLastDailyMilestoneTakesFourPacks) {

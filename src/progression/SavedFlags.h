@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <nlohmann/json.hpp>
 
 #include "data/JsonKey.h"
@@ -9,14 +10,14 @@ namespace Vastel {
 template <class Items, class Flag>
 Json SaveFlags(const Items& items, Flag flag) {
   Json list = Json::array();
-  for (const auto& item : items) list.push_back(int{item.*flag});
+  for (const auto& item : items) list.push_back(int{std::invoke(flag, item)});
   return list;
 }
 
 // What the list lacks is false.
 template <class Items, class Flag>
 void LoadFlags(Items& items, Flag flag, const Json& block, const char* key) {
-  for (size_t i = 0; i < items.size(); i++) items[i].*flag = JK::At(JK::List(block, key), i, 0) == 1;
+  for (size_t i = 0; i < items.size(); i++) std::invoke(flag, items[i]) = JK::At(JK::List(block, key), i, 0) == 1;
 }
 
 }  // namespace Vastel

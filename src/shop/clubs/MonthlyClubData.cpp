@@ -17,7 +17,7 @@
 #include "progression/afk/AfkEarningData.h"
 #include "progression/energy/MonthlyConfigData.h"
 #include "progression/profile/ProfileData.h"
-#include "shop/SavedValues.h"
+#include "shop/SavedTicks.h"
 
 namespace Vastel {
 

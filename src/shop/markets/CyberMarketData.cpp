@@ -16,7 +16,7 @@
 #include "framework/core/RandomHelper.h"
 #include "framework/widgets/Noti.h"
 #include "framework/widgets/Widgets.h"
-#include "shop/SavedValues.h"
+#include "progression/SavedFlags.h"
 
 namespace Vastel {
 
@@ -98,8 +98,8 @@ void CyberMarketData::LoadFJson(const Json& node) {
   progess = std::clamp(JK::Get(node, "kpr", 0), 0, static_cast<int>(DailyMarket.size()));
   progessAds = std::clamp(JK::Get(node, "kpra", 0), 0, static_cast<int>(AdsMarket.size()));
   for (size_t i = 0; i < progessClaimed.size(); i++) progessClaimed[i] = JK::Get(node, kMilestoneKeys[i], 0) == 1;
-  LoadFlags(node, "ps", DailyMarket, &CyberReward::Claimed);
-  LoadFlags(node, "dwm", AdsMarket, &CyberReward::Claimed);
+  LoadFlags(DailyMarket, &CyberReward::Claimed, node, "ps");
+  LoadFlags(AdsMarket, &CyberReward::Claimed, node, "dwm");
   RCard().ForceCloneP(JK::Get(node, "i", 0));
   SRCard().ForceCloneP(JK::Get(node, "kprs", 0));
   const CardInventory* cards = ConstantRS::Instance()->Cards;

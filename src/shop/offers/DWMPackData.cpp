@@ -10,7 +10,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/Noti.h"
-#include "shop/SavedValues.h"
+#include "progression/SavedFlags.h"
 
 namespace Vastel {
 
@@ -58,7 +58,8 @@ void PeriodPackData::ResetOnOverDay() {
 
 void PeriodPackData::LoadFJson(const Json& node) {
   since_.Load(node, "y", "d");
-  LoadFlags(node, "ps", packs, [](const auto& pack) -> bool& { return pack->bought; });
+  LoadFlags(
+      packs, [](const auto& pack) -> bool& { return pack->bought; }, node, "ps");
   CheckReset(since_, period);
 }
 
@@ -96,7 +97,7 @@ void DailyPackData::ResetOnOverDay() {
 }
 
 void DailyPackData::LoadFJson(const Json& node) {
-  LoadFlags(node, "c", claimedProgress, std::identity());
+  LoadFlags(claimedProgress, std::identity(), node, "c");
   PeriodPackData::LoadFJson(node);
 }
 

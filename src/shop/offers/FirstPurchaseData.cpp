@@ -11,7 +11,8 @@
 #include "framework/core/Constant.h"
 #include "framework/core/DeviceTime.h"
 #include "framework/widgets/Noti.h"
-#include "shop/SavedValues.h"
+#include "progression/SavedFlags.h"
+#include "shop/SavedTicks.h"
 
 namespace Vastel {
 
@@ -57,7 +58,7 @@ void FirstPurchaseData::Claim(int index) {
 void FirstPurchaseData::LoadFJson(const Json& node) {
   constexpr int kLastDay = 1'000'000;
   purchased = JK::Get(node, "ipc", 0) == 1;
-  LoadFlags(node, "cls", datas, &FirstPurChaseItemData::claimed);
+  LoadFlags(datas, &FirstPurChaseItemData::claimed, node, "cls");
   claimedDay = std::clamp(JK::Get(node, "d", 0), -kLastDay, kLastDay);
   timePurchased = JK::GetLong(node, "ktp", 0);
 }

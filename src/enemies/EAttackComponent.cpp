@@ -13,7 +13,7 @@
 
 namespace Vastel {
 
-FIELDS(EAttackComponent, AttackComponent, type)
+FIELDS(EAttackComponent, AttackComponent, type, ability)
 FIELDS(EAttackNonBullet, EAttackComponent, percentDamage, attackCount, ef)
 FIELDS(EAttackAround, EAttackComponent, percentDamage, stunTime)
 FIELDS(ESkillAttackBase, EAttackComponent, bulletPrefab, percentDamage)
@@ -28,6 +28,13 @@ void EAttackComponent::Initialize() {
 
 void EAttackComponent::EndAttack() {
   AttackComponent::EndAttack();
+  eattack->CheckApplySkill();
+}
+
+void EAttackComponent::EndButGoOn() {
+  eattack->Attacking = false;
+  SetAttackState(false);
+  SetToSkill(false);
   eattack->CheckApplySkill();
 }
 

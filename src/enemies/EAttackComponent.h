@@ -1,5 +1,6 @@
 #pragma once
 #include "combat/fighter/AttackComponent.h"
+#include "combat/fighter/CharacterData.h"
 
 namespace engine {
 class Particles;
@@ -20,11 +21,13 @@ class EAttackComponent : public AttackComponent {
   EMove* emove = nullptr;
   EAnim* eanim = nullptr;
   HitType type = HitType::BaseEnemy;
+  EnemyAbilityData ability;  // of a form whose skill is not the one that its record tells of
 
   void Initialize() override;
   void EndAttack() override;
 
  protected:
+  void EndButGoOn();  // ends the attack and leaves its routines running
   // Strikes the units on the cells around one; with a time it also stuns them.
   static void HitAround(int row, int lane, const HitInfor& hit, float stunTime = 0);
 };

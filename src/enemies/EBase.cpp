@@ -27,6 +27,18 @@ void EBase::FindParts() {
   CharacterBase::FindParts();
 }
 
+void EBase::Initialize() {
+  held_ = false;
+  CharacterBase::Initialize();
+}
+
+void EBase::Hold() { isPause = held_ = true; }
+
+void EBase::Release() {
+  held_ = false;
+  isPause = Attack->isStunBase;
+}
+
 void EBase::Appear(int posX, int posY) {
   Hit->SetCurrentPosition(posX, posY);
   object->local.position.y = 1;

@@ -25,6 +25,7 @@ class EBase : public CharacterBase {
   int EId = 0;  // of its record in the table of its kind
   bool IsBoss = false;
 
+  void Initialize() override;
   void Appear(int posX, int posY) override;
   void Destroy(bool deploy) override;
   void FindTarget() override;
@@ -32,12 +33,18 @@ class EBase : public CharacterBase {
   virtual void DispatchEvent();    // counts the kill
   virtual void Appear(float pos);  // drops to that local height
 
+  // A skill of its own keeps it paused: a stun that ends meanwhile does not free it, nor does the skill end a stun.
+  void Hold();
+  void Release();
+  void UnPause() override { isPause = held_; }
+
  protected:
   void FindParts() override;
 
  private:
   void OnAppearDone();
   Tween appearTween;
+  bool held_ = false;
 };
 
 }  // namespace Vastel

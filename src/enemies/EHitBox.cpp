@@ -23,6 +23,10 @@ void EHitBox::Preload() {
 void EHitBox::TakeHit(const HitInfor& hit, Vec2) {
   if (eBase->IsDied || HeadShot(hit)) return;
   if ((!eBase->isDummy && Shield(hit)) || Evasion(hit)) return;
+  Suffer(hit);
+}
+
+void EHitBox::Suffer(const HitInfor& hit) {
   HitType type = hit.HitType;
   int damage = GetCritValue(-hit.Damage(), hit, type);
   eBase->Health->ChangeHp(damage, type);

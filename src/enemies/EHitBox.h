@@ -14,6 +14,7 @@ class EHitBox : public CharacterHitBox {
   void TakeHit(const HitInfor& hit, Vec2 position) override;
 
  protected:
+  void Suffer(const HitInfor& hit);  // one that has come through
   // The damage after the roll. A crit changes `type`, not the hit: that may still be on its way to others.
   int GetCritValue(int damage, const HitInfor& hit, HitType& type);
   void InvokeOnHitDamage(int damage, const HitInfor& hit, HitType type);

@@ -18,4 +18,19 @@ class EMove : public MoveBase {
   float BodyAngle(bool ahead) override;
 };
 
+// The walk of one that faces exactly where it goes.
+class ETurningMove : public EMove {
+ public:
+  void ChangeLocalEulerAngles() override;
+  float RotateZ(Vec2 position) const;  // the angle of a body that faces it
+};
+
+// Shows where an enemy faces: its figure leans that way.
+class ELean : public Component {
+ public:
+  Ref<SceneObject> body, figure;
+
+  void EachFrame() override;
+};
+
 }  // namespace Vastel

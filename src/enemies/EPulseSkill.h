@@ -20,6 +20,7 @@ class EPulseSkill : public EAttackComponent {
 
  protected:
   void StopEffect();
+  void CutShort() { durationCd.EndImmediate(); }
 
  private:
   Routine IEAttack();

@@ -175,6 +175,7 @@ void GameSpawn::RemoveDummy(DummyBase* unit, bool deploy) {
 
 void GameSpawn::DespawnTerrain(TerrainBase* terrain) {
   Drop(trs, terrain);
+  terrain->Deactive();
   terrain->Destroy();
   Pool::Recycle(terrain);
 }

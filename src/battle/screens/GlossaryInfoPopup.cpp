@@ -21,6 +21,7 @@
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/TerrainData.h"
 #include "units/UBase.h"
+#include "enemies/EAttackComponent.h"
 
 namespace Vastel {
 
@@ -124,8 +125,10 @@ void GlossaryInfoPopup::FillUnit(UBase* unit) {
 void GlossaryInfoPopup::FillEnemy(EBase* enemy) {
   const std::string reach = enemy->GetAttackRange() == 1 ? "Melee " : "Ranged ";
   auto tell = [&](const auto& info, const std::string& name, Sprite icon, const char* kind, bool hasSkill) {
-    Describe(icon, name, reach + kind, hasSkill ? info.ability.GetDes(enemy->GetSkillDesValue()) : info.description);
-    if (hasSkill) skillName->text = info.ability.abilityName;
+    const EAttackComponent* skill = enemy->Attack->specialAttack;
+    const EnemyAbilityData& ability = skill && !skill->ability.abilityName.empty() ? skill->ability : info.ability;
+    Describe(icon, name, reach + kind, hasSkill ? ability.GetDes(enemy->GetSkillDesValue()) : info.description);
+    if (hasSkill) skillName->text = ability.abilityName;
     TellNumbers(enemy, info.aspd);
   };
   const CharacterData& tables = *GameRS::Ins()->CharacterData;
@@ -145,7 +148,7 @@ void GlossaryInfoPopup::FillCrate(EBase* crate) {
 bool GlossaryInfoPopup::FillTerrain(BackgroundHitBox* cell) {
   if (!cell->CanGetTerrain()) return false;
   const TerrainItemData* tile = EnviromentSystem::Instance()->Terrain->GetItem(cell->terrainType);
-  if (tile) Describe(tile->GetIcon(Zone()), tile->Name, "", tile->Des);
+  if (tile) Describe(tile->GetIcon(Zone()), tile->GetName(), "", tile->GetDes());
   return tile != nullptr;
 }
 

@@ -24,7 +24,7 @@ void WeatherBoardInfo::Active() {
   weatherButton->AddHoldEvent({this, &WeatherBoardInfo::OpenWeatherBoard});
   weatherButton->AddReleaseEvent({this, &WeatherBoardInfo::CloseWeatherBoard});
   icon->sprite = data->Icon;
-  weatherValue->text = data->Des;
+  weatherValue->text = Fmt("<b>{0}</b>\n{1}", data->GetName(), data->GetDes());
 }
 
 void WeatherBoardInfo::OpenWeatherBoard() {

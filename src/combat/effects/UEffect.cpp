@@ -45,6 +45,9 @@ void UEffect::ShowHit(bool shown) {
 
 void UEffect::ForceWhite(int loops, float seconds) {
   if (white) Change(white, &white->color.a, 1, seconds).Repeat(loops, Loop::Yoyo);
+  flash.Kill();
+  ShowHit(false);
+  flash = Change(this, 0, 1, seconds, Callback<float>(this, &UEffect::Fill)).Repeat(loops, Loop::Yoyo);
 }
 
 void UEffect::ChangeSize(int rank) {

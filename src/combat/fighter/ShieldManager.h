@@ -109,7 +109,7 @@ class EnemiesShield : public ShieldManager {
   bool Apply() override;
   void TurnOnShieldTechCore(int) override {}
   void TurnOffShieldTechCore() override {}
-  void Unbinding() override {}
+  void Unbinding() override { AddInterfaceShield(nullptr); }
   virtual void ResetShield() { enemiesShield = nullptr; }
   void AddInterfaceShield(IEnemiesShield* shield);
 };

@@ -12,6 +12,7 @@
 #include "enemies/EMove.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Log.h"
+#include "enemies/Places.h"
 
 namespace Vastel {
 
@@ -20,13 +21,6 @@ FIELDS(E06Skill, EAttackComponent, pEffect, percentDamage, poisonDuration)
 namespace {
 constexpr int kReach = 1, kJump = 5;  // cells
 
-// The first free cell beside it.
-BackgroundHitBox* GetBoard(const CharacterBase* unit) {
-  const CharacterHitBox& place = *unit->hitboxBase;
-  for (BackgroundHitBox* cell : BoardController::Instance()->Cell(place.PositionX, place.PositionY)->Edge)
-    if (cell->Empty()) return cell;
-  return nullptr;
-}
 }  // namespace
 
 void E06Skill::OnAttackTypeChange() {
@@ -37,7 +31,7 @@ void E06Skill::FindTarget() {
   constexpr int kTries = 3;
   for (int i = 0; i < kTries; i++) {
     CharacterBase* unit = GameSpawn::Instance()->GetRandomUnitUsing();
-    BackgroundHitBox* cell = unit ? GetBoard(unit) : nullptr;
+    BackgroundHitBox* cell = unit ? Places::FirstBeside(unit) : nullptr;
     if (cell) return JumpTo(unit, cell);
   }
   LogWarning("Ignore Ablity Attack");
@@ -45,9 +39,7 @@ void E06Skill::FindTarget() {
 
 // It takes the cell at once, so that nobody else goes there meanwhile.
 void E06Skill::JumpTo(CharacterBase* unit, BackgroundHitBox* cell) {
-  emove->KillMove();  // a step under way would carry it off its new cell
-  BackgroundHitBox* old = BoardController::Instance()->Cell(eBase->Hit->PositionX, eBase->Hit->PositionY);
-  if (old->owner == eBase->object) old->SetOwner(nullptr);
+  Places::Leave(eBase);
   cell->SetOwner(eBase->object);
   target = unit;
   Vec2& scale = eBase->object->local.scale;

@@ -3,10 +3,29 @@
 #include "combat/effects/EffectPlayers.h"
 #include "combat/shots/FrontBullet.h"
 #include "engine/content/Fields.h"
+#include "enemies/EBase.h"
+#include "enemies/EHealth.h"
+#include "enemies/EStats.h"
 
 namespace Vastel {
 
+FIELDS(E11Skill, EAttackComponent, effect, percentBuff)
 FIELDS(E9_11Attack, EAttackNonBullet, efAttack)
+
+// What is left of the last barrier counts too, as far as both together hold.
+void E11Skill::Shot() {
+  const int value = Part(percentBuff, eBase->GetAp());
+  eBase->Stat->AddMaxBarrier(value);
+  eBase->Health->ChangeBarrier(value);
+  if (effect && eBase->Health->HasBarrier()) effect->SetActive(true);
+  PlaySkillSound();
+}
+
+void E11Skill::Unbinding() {
+  if (effect) effect->SetActive(false);
+  eBase->Health->RemoveBarrier();
+  EAttackComponent::Unbinding();
+}
 
 void E9_11Attack::PlayEffect() {
   if (efAttack) efAttack->Play();

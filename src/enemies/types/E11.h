@@ -5,6 +5,16 @@ namespace Vastel {
 
 class PEffect;
 
+// Slab's skill: a barrier on itself. Its forms of zones 7 and 9 differ in what is seen of it.
+class E11Skill : public EAttackComponent {
+ public:
+  Optional<SceneObject> effect;  // from its first barrier on
+  float percentBuff = 1;         // of ability power
+
+  void Shot() override;
+  void Unbinding() override;
+};
+
 // Crowned Slab, the form of zone 9: its blows flash.
 class E9_11Attack : public EAttackNonBullet {
  public:

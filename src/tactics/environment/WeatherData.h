@@ -1,10 +1,8 @@
 #pragma once
-#include <string>
+
 #include <vector>
 
-#include "engine/content/Content.h"
-#include "engine/draw/Visuals.h"
-#include "framework/core/Vastel.h"
+#include "tactics/environment/EnvironmentItem.h"
 
 namespace Vastel {
 
@@ -27,19 +25,25 @@ enum class WeatherType {
   DarkArua
 };
 
-// The weather of one zone.
-class WeatherItemData : public DataAsset {
+// The weather of one zone. By itself it is only seen and heard.
+class WeatherItemData : public EnvironmentItem {
  public:
-  std::string Name, Des;
   Sprite Icon;
   WeatherType Type = WeatherType::Normal;
+  LifeRef<Particles> e;  // the effect while it is shown
+
+  virtual void Apply();
+  virtual void Remove();
 };
 
 // The weather of all zones, by their index.
 class WeatherData : public DataAsset {
  public:
   std::vector<Ref<WeatherItemData>> Weathers;
+
   WeatherItemData* GetItem(int index) const;  // null where there is none
+  void Apply(int index);
+  void Remove(int index);
 };
 
 }  // namespace Vastel

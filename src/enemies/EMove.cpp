@@ -1,10 +1,10 @@
 #include "enemies/EMove.h"
 
+#include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
 #include "enemies/EBase.h"
 #include "enemies/EStats.h"
 #include "engine/content/Fields.h"
-#include "battle/board/BackgroundHitBox.h"
 #include "engine/core/Time.h"
 
 namespace Vastel {

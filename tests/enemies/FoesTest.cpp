@@ -1,4 +1,4 @@
-#include "battle/Battle.h"
+#include "Foes.h"
 #include "cards/collection/CollectionData.h"
 #include "combat/bars/HpbarBase.h"
 #include "combat/effects/UEffect.h"
@@ -23,49 +23,6 @@
 namespace Vastel {
 namespace {
 
-constexpr int kHp = 1000000;
-
-// Three sturdy units and an enemy that only do what the test tells them. The enemy has 100 attack and 200 ability power
-// and never misses.
-class FoesTest : public BattleTest {
- protected:
-  UBase* Sturdy(int row, int lane) {
-    UBase* unit = PutUnit(row, lane);
-    unit->isPause = true;
-    unit->statBase->maxHp.SetBaseValue(kHp);
-    unit->statBase->evasion.SetBaseValue(0);
-    unit->healthBase->ForceInit();
-    return unit;
-  }
-  void Meet(const std::string& foe) {
-    manager->StartWave();
-    Play(1);
-    target = Sturdy(3, 2);
-    beside = Sturdy(4, 2);  // the enemy and the target
-    away = Sturdy(0, 0);
-    enemy = PutEnemy(5, 2, "Prefabs/" + foe);
-    enemy->isPause = true;
-    enemy->Target = target;
-    enemy->Stat->atk.SetBaseValue(100, true);
-    enemy->Stat->ap.SetBaseValue(200, true);
-    enemy->Stat->hit.SetBaseValue(100000, true);
-    Play(0.6f);
-  }
-  void Clear() {
-    manager->IsCombating = false;
-    spawn->DeSpawnAll();
-    spawn->isBlockSpawn = false;
-    board->UnEquipAll();
-  }
-  static int Lost(UBase* unit) { return kHp - unit->healthBase->currentHp; }
-  static bool Has(UBase* unit, StatusEffectType type) {
-    return unit->StatusEffect && unit->StatusEffect->effects[static_cast<int>(type)]->active;
-  }
-
-  UBase *target = nullptr, *beside = nullptr, *away = nullptr;
-  EBase* enemy = nullptr;
-};
-
 TEST_F(FoesTest, EachAttackHitsWhomItShould) {
   struct {
     const char* foe;
@@ -85,6 +42,10 @@ TEST_F(FoesTest, EachAttackHitsWhomItShould) {
       {"Boss/B02", true, 1, 500, 0, 0},        {"Boss/B03", true, 1, 200, 200, 0},
       {"Boss/B04", true, 3, 400, 400, 0},      {"Boss/B05", true, 3, 0, 400, 0},
       {"Boss/B10", false, 2, 100, 0, 0},       {"Boss/B10", true, 3, 0, 200, 200},
+      {"Enemy/E_5_8", true, 0, 280, 0, 0},     {"Enemy/E_7_8", true, 3, 50 + 4 * 100, 0, 0},
+      {"Enemy/E_8_8", false, 0, 100, 0, 0},    {"Enemy/E08Laser", true, 3, 40 + 4 * 80, 0, 0},
+      {"Enemy/B06Child", true, 0, 150, 0, 0},  {"Boss/B06", true, 3, (2 + 4) * 80, 4 * 80, 0},
+      {"Boss/B09", false, 1, 2 * 50, 0, 0},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.foe);
@@ -130,10 +91,10 @@ TEST_F(FoesTest, SkillsLeaveMarks) {
     const char* foe;
     StatusEffectType mark;
     bool onTarget;  // else on the one beside it
-  } cases[] = {{"Enemy/E03", StatusEffectType::Stun1, true},
-               {"Boss/B01", StatusEffectType::Stun1, false},
-               {"Enemy/E05", StatusEffectType::Poison, false},
-               {"Enemy/E06", StatusEffectType::Poison, true}};
+  } cases[] = {{"Enemy/E03", StatusEffectType::Stun1, true},    {"Boss/B01", StatusEffectType::Stun1, false},
+               {"Enemy/E05", StatusEffectType::Poison, false},  {"Enemy/E06", StatusEffectType::Poison, true},
+               {"Enemy/E_5_8", StatusEffectType::Disarm, true}, {"Enemy/B06Child", StatusEffectType::Poison, true},
+               {"Boss/B06", StatusEffectType::Stun1, true}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.foe);
     Meet(c.foe);
@@ -206,11 +167,7 @@ TEST_F(FoesTest, OneManaBarPaysForOneSkill) {
       casts++;
       enemy->Attack->specialAttack->Shot();
     });
-    enemy->Attack->mpGain = 0;
-    enemy->Attack->ForceAddMp(100);
-    enemy->Attack->CheckApplySkill();
-    enemy->isPause = false;
-    enemy->ForceFindTarget();
+    Unleash();
     ASSERT_TRUE(game->PlayUntil([&] { return casts > 0; })) << foe;
     const float calm = GameRS::Ins()->CharacterData->bosses->Get(4).evasion;
     if (disarmed) enemy->Attack->SetDisarm(true);

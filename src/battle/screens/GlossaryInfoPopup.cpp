@@ -13,6 +13,7 @@
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "enemies/EAttack.h"
+#include "enemies/EAttackComponent.h"
 #include "enemies/EBase.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
@@ -21,7 +22,6 @@
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/TerrainData.h"
 #include "units/UBase.h"
-#include "enemies/EAttackComponent.h"
 
 namespace Vastel {
 

@@ -12,7 +12,8 @@
 namespace Vastel {
 
 FIELDS(B06Bullet, FrontBullet, spiderSilk, bulletPartical, durationSpiderSilk)
-FIELDS(B06Skill, EAttackComponent, bullet, childPrefab, spawnEffect, numberChild, percentDamage, durationStun, duration, deltaShot)
+FIELDS(B06Skill, EAttackComponent, bullet, childPrefab, spawnEffect, numberChild, percentDamage, durationStun, duration,
+       deltaShot)
 FIELDS(B06Anim, EAnim, SpawnChild, b06Skill)
 FIELDS(B06Health, EHealth, b06Skill)
 

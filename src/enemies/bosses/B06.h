@@ -25,11 +25,11 @@ class B06Skill : public EAttackComponent {
  public:
   static constexpr int kCallStep = 5;  // percent of her health
 
-  Ref<B06Bullet> bullet;            // template
+  Ref<B06Bullet> bullet;  // template
   Ref<EBase> childPrefab;
-  Optional<Particles> spawnEffect;  // template, where the web lands
-  int numberChild = 1;              // spiders of a call
-  float percentDamage = 1;          // of ability power
+  Optional<Particles> spawnEffect;                         // template, where the web lands
+  int numberChild = 1;                                     // spiders of a call
+  float percentDamage = 1;                                 // of ability power
   float durationStun = 1, duration = 2, deltaShot = 0.5f;  // seconds
   int currentPercenttoSpawnChild = 0;                      // the next call comes at this much health
   HitInfor hit;

@@ -94,7 +94,8 @@ void B06ChildSkill::SilkUp() {
   eBase->Hold();
   note->SetOwner(eBase->object);
   PlaySkillSound();
-  spiderSilk->Pull(eBase->object->Position() + kThread, kThread.y / spiderSilk->speed, {this, &B06ChildSkill::SilkDown});
+  spiderSilk->Pull(eBase->object->Position() + kThread, kThread.y / spiderSilk->speed,
+                   {this, &B06ChildSkill::SilkDown});
 }
 
 void B06ChildSkill::SilkDown() {

@@ -10,9 +10,9 @@
 #include "enemies/EBase.h"
 #include "enemies/EHitBox.h"
 #include "enemies/EMove.h"
+#include "enemies/Places.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Log.h"
-#include "enemies/Places.h"
 
 namespace Vastel {
 

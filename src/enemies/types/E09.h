@@ -22,10 +22,10 @@ class E09Base : public EBase {
 // Charges that circle an enemy. Each swallows one hit.
 class E_9_9Shield : public Component, public IEnemiesShield {
  public:
-  std::vector<Ref<SceneObject>> shields;     // the charges
-  Optional<Particles> partical;              // when one is used
-  Ref<SceneObject> tranformShield;           // what turns
-  float speedRotation = 4;                   // seconds for two turns
+  std::vector<Ref<SceneObject>> shields;  // the charges
+  Optional<Particles> partical;           // when one is used
+  Ref<SceneObject> tranformShield;        // what turns
+  float speedRotation = 4;                // seconds for two turns
   int maxShield = 5;
   std::vector<Vec2> pos2, pos3, pos4, pos5;  // of the charges, by how many are left
   int shieldCount = 0;

@@ -2,10 +2,10 @@
 
 #include "combat/effects/EffectPlayers.h"
 #include "combat/shots/FrontBullet.h"
-#include "engine/content/Fields.h"
 #include "enemies/EBase.h"
 #include "enemies/EHealth.h"
 #include "enemies/EStats.h"
+#include "engine/content/Fields.h"
 
 namespace Vastel {
 

@@ -68,7 +68,8 @@ void EnviromentSystem::Discharge() {
   const TerrainItemData* tile = Terrain->GetItem(TerrainType::ElectricTile);
   for (CharacterBase* unit : characterFrozen) {
     if (!unit || !unit->isUsing || unit->IsDied) continue;
-    const BackgroundHitBox* home = BoardController::Instance()->Cell(unit->hitboxBase->originX, unit->hitboxBase->originY);
+    const BackgroundHitBox* home =
+        BoardController::Instance()->Cell(unit->hitboxBase->originX, unit->hitboxBase->originY);
     if (home->terrainType != TerrainType::ElectricTile) continue;
     unit->AddStatusEffect(StatusEffectType::Stun1, kStun, 1, 1);
     if (tile) tile->Show(unit->object->Position());

@@ -36,7 +36,9 @@ bool Terrain04Data::Sinks(CharacterBase* fighter) {
   return unit && !(unit->data && unit->data->Faction() == Faction::Raider);
 }
 
-void Terrain04Data::Apply(CharacterBase* owner) { owner->statBase->evasion.AddModifier(Sinks(owner) ? newStat_ : stat_); }
+void Terrain04Data::Apply(CharacterBase* owner) {
+  owner->statBase->evasion.AddModifier(Sinks(owner) ? newStat_ : stat_);
+}
 
 void Terrain04Data::Remove(CharacterBase* owner) {
   owner->statBase->evasion.RemoveModifier(Sinks(owner) ? newStat_ : stat_);

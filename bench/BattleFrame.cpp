@@ -6,18 +6,27 @@
 #include "Bench.h"
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
+#include "battle/flow/EnemySpawnMechanic.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "combat/fighter/CharacterHealth.h"
+#include "combat/fighter/CharacterStats.h"
 #include "combat/shots/FrontBullet.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
 #include "data/ConstantRS.h"
+#include "data/GameRS.h"
+#include "data/PrefabRS.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "enemies/EBase.h"
+#include "enemies/bosses/BBase.h"
 #include "engine/draw/Painter.h"
 #include "engine/platform/Game.h"
 #include "framework/core/RandomHelper.h"
+#include "modes/story/ConquerorData.h"
 #include "play/Veteran.h"
+#include "tactics/environment/EnviromentSystem.h"
 #include "units/UBase.h"
 
 using namespace Vastel;
@@ -74,31 +83,94 @@ void KeepShotsFlying() {
   }
 }
 
-}  // namespace
+// Two of each card of a team with the synergies of Modern and Raider, against the ninth zone with its boss and tiles.
+constexpr int kLateTeam[] = {17, 24, 21, 22, 29, 18};
+constexpr int kLateZone = 8;
 
-void BenchBattleFrame() {
-  const auto folder = std::filesystem::temp_directory_path() / "ironvale-bench";
-  Game game({.data = folder.string(), .window = false, .firstScene = -1});
-  Use().random = SeededRandom(1);
-  (new SceneObject("rm"))->Add<RM>();
-  (new SceneObject("save"))->Add<SaveLoad>();
-  (new SceneObject("constants"))->Add<ConstantRS>();
-  PassTheTutorial();
-  World::LoadNow(kGameScene);
-  game.PlayUntil([] { return GameManager::Initialized() && !GameManager::Instance()->IsIntro; });
-  GameSpawn::Instance()->DespawnAllMonster();
-  FillBoard();
-  GameManager::Instance()->StartWave();
-  auto frame = [&game] {
-    MakeEndless();
-    KeepShotsFlying();
-    game.Step();
+void ChooseLateBattle() {
+  CardCollectionData* cards = GameRS::Ins()->Cards;
+  for (int slot = 0; slot < std::ssize(kLateTeam); slot++)
+    cards->EquipByTeam(cards->GetCard(99 + kLateTeam[slot]), cards->equipTeam, slot);
+  ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  campaign->UZ = kLateZone;
+  campaign->SetCurrentZoneIndex(kLateZone);
+  campaign->SetCZ();
+}
+
+void FillLateBoard() {
+  constexpr int kFoes[] = {0, 4, 5, 6, 8, 10, 11};  // those of its waves
+  GameSpawn& spawn = *GameSpawn::Instance();
+  PrefabRS* prefabs = RM::Instance()->PrefabRS;
+  auto stand = [](CharacterBase* fighter, int number, int firstRow) {
+    fighter->statBase->maxHp.SetBaseValue(kEndless / 1000);  // one frame's blows must not fell it
+    Place(fighter, number, firstRow);
   };
-  for (int i = 0; i < 1800; i++) frame();
-  Print("battle_frame_us", Median(9, 200, frame), "us");
+  BoardController::Instance()->UnEquipAll();
+  ZoneData& zone = *GameRS::Ins()->Conqueror->cz;
+  zone.currentWave = zone.Waves() - 1;
+  GameManager::Instance()->ESM->SetData(/*tut=*/false);
+  GameManager::Instance()->ESM->SpawnObstacle();
+  for (int i = 0; i < kUnits; i++) {
+    UBase* unit = spawn.SpawnUnit(prefabs->GetU(kLateTeam[i % std::size(kLateTeam)] - 1), {});
+    unit->SetUsing(true);
+    stand(unit, i, 1);
+  }
+  stand(spawn.SpawnEnemy(prefabs->GetB(kLateZone), {}), 0, 5);
+  for (int i = 1; i <= kEnemies; i++)
+    stand(spawn.SpawnEnemy(prefabs->GetE(kLateZone, kFoes[i % std::size(kFoes)]), {}), i, 5);
+  EnviromentSystem::Instance()->InvokeAfterSpawn();
+}
+
+// A game with a save of its own, up to the set-up of a battle whose board is empty.
+struct Arena {
+  explicit Arena(const std::function<void()>& choose) {
+    Use().random = SeededRandom(1);
+    (new SceneObject("rm"))->Add<RM>();
+    (new SceneObject("save"))->Add<SaveLoad>();
+    (new SceneObject("constants"))->Add<ConstantRS>();
+    PassTheTutorial();
+    choose();
+    World::LoadNow(kGameScene);
+    game.PlayUntil([] { return GameManager::Initialized() && !GameManager::Instance()->IsIntro; });
+    GameSpawn::Instance()->DespawnAllMonster();
+  }
+  ~Arena() { std::filesystem::remove_all(folder); }
+
+  std::filesystem::path folder = std::filesystem::temp_directory_path() / "ironvale-bench";
+  Game game{{.data = folder.string(), .window = false, .firstScene = -1}};
+};
+
+template <class F>
+void Measure(const std::string& name, int warmUpFrames, F frame) {
+  GameManager::Instance()->StartWave();
+  for (int i = 0; i < warmUpFrames; i++) frame();
+  Print(name + "_frame_us", Median(9, 200, frame), "us");
   const long before = allocations;
   for (int i = 0; i < 600; i++) frame();
-  Print("battle_allocations", allocations - before, "in 600 frames");
+  const long made = allocations - before;
+  Print(name + "_allocations", made, "in 600 frames");
+}
+
+}  // namespace
+
+void BenchLateBattle() {
+  Arena arena(ChooseLateBattle);
+  FillLateBoard();
+  Measure("late_battle", /*warmUpFrames=*/18000, [&arena] {
+    MakeEndless();
+    arena.game.Step();
+  });
+}
+
+void BenchBattleFrame() {
+  Arena arena([] {});
+  FillBoard();
+  auto frame = [&arena] {
+    MakeEndless();
+    KeepShotsFlying();
+    arena.game.Step();
+  };
+  Measure("battle", /*warmUpFrames=*/1800, frame);
 
   // In a desktop's window, with the processor doing what is a graphics card's work.
   Screen::width = 486;
@@ -109,5 +181,4 @@ void BenchBattleFrame() {
     painter.DrawFrame({0, 0, Screen::width, Screen::height});
   };
   Print("battle_drawn_ms", Median(9, 30, drawnFrame) / 1000, "ms");
-  std::filesystem::remove_all(folder);
 }

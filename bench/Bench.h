@@ -26,3 +26,4 @@ void PlayStart(std::string_view what);  // to its first frame or the home screen
 void BenchEngine();
 void BenchData();
 void BenchBattleFrame();
+void BenchLateBattle();

@@ -7,4 +7,5 @@ int main(int count, char** arguments) {
   BenchEngine();
   BenchData();
   BenchBattleFrame();
+  BenchLateBattle();
 }

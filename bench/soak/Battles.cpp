@@ -151,9 +151,7 @@ void GoToWave(int& currentWave, int wave) {
 
 // One that no wave of the campaign brings, behind the others.
 void AddStranger(Dice& dice) {
-  constexpr const char* kStrangers[] = {"Prefabs/Enemy/Coin01", "Prefabs/Enemy/E_9_11"};
-  auto* type = Assets::Template<EBase>(kStrangers[Roll(dice, 0, std::size(kStrangers))]);
-  EBase* stranger = GameSpawn::Instance()->SpawnEnemy(type, {});
+  EBase* stranger = GameSpawn::Instance()->SpawnEnemy(Assets::Template<EBase>("Prefabs/Enemy/Coin01"), {});
   stranger->SetRank(Roll(dice, 0, 3));
   BoardController::Instance()->Cell(BoardController::MaxX - 1, Roll(dice, 0, 5))->SetOwner(stranger->object);
 }

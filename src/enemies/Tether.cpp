@@ -1,10 +1,13 @@
 #include "enemies/Tether.h"
 
+#include "combat/fighter/CharacterBase.h"
 #include "engine/content/Fields.h"
 
 namespace Vastel {
 
 FIELDS(Tether, Component, line, chainPoint)
+
+SceneObject* Tether::Carried() const { return GetInParents<CharacterBase>()->object; }
 
 void Tether::Pull(Vec2 to, float seconds, Callback<> onArrival) {
   Cut();

@@ -22,7 +22,7 @@ class Tether : public Component {
   void Carry(Vec2 to, float seconds);
   void Draw(Vec2 end);
   void Arrive();
-  SceneObject* Carried() const { return object->parent(); }
+  SceneObject* Carried() const;
 
   Tween travel_;
   Vec2 anchor_;

@@ -175,7 +175,7 @@ TEST_F(FoesTest, ASpiderDropsBesideAnyoneBitesAndBurstsOnce) {
 TEST_F(FoesTest, OldWickChewsItsTargetAndSpitsItAtAnother) {
   for (auto [stunned, chews] : {std::pair{false, 4}, {true, 0}}) {
     Meet("Boss/B07");
-    random->next = {1, 0};  // at the one far away, onto the cell before it
+    Kill(beside);
     Skill();
     Play(0.3f);
     EXPECT_TRUE(target->hidden);
@@ -183,7 +183,8 @@ TEST_F(FoesTest, OldWickChewsItsTargetAndSpitsItAtAnother) {
     ASSERT_TRUE(Until([&] { return !target->hidden; }));
     EXPECT_EQ(Lost(target), (chews + 2) * 120);
     EXPECT_EQ(Lost(away), 120);
-    EXPECT_EQ(Cell(1, 0)->GetU(), target);
+    EXPECT_EQ(Places::Of(target)->GetU(), target);
+    EXPECT_LT(Distance(target->object->Position(), away->object->Position()), 2.5f);
     EXPECT_TRUE(Cell(3, 2)->Empty());
     EXPECT_FALSE(target->isPause || enemy->isPause);
     Clear();

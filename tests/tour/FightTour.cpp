@@ -13,9 +13,12 @@
 #include "combat/fighter/CharacterHealth.h"
 #include "combat/fighter/CharacterStats.h"
 #include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
 #include "enemies/EBase.h"
+#include "framework/widgets/Widgets.h"
 #include "modes/story/ConquerorData.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/TerrainData.h"
@@ -74,7 +77,10 @@ class ZoneTour : public FightTour {
     game->Play(0.5f);
     for (const std::string& flaw : Inspector::LayoutFlaws()) ADD_FAILURE() << what << ": " << flaw;
   }
-  void Leave() { ASSERT_TRUE(Player(*game).GoHome()); }
+  void Leave() {
+    ASSERT_TRUE(Player(*game).GoHome());
+    GameRS::Ins()->Inv->Add(ConstantItemID::EnergyId, 5);
+  }
 };
 
 TEST_P(ZoneTour, EachBossUsesItsSkillInItsZone) {

@@ -103,17 +103,19 @@ TEST_P(ZoneTour, SpecialEnemiesShowTheirSkills) {
   struct {
     int zone, eId;
     float seconds;  // after the cast; below 0: of the fight, without one
-  } forms[] = {{4, 7, -0.75f}, {5, 9, 0.9f}, {6, 7, 0.5f}, {6, 10, 0.3f},
-               {7, 7, 0.2f},   {7, 9, 0.6f}, {8, 8, 0.3f}, {9, 7, 0.6f}};
+  } forms[] = {{4, 7, -2},   {5, 9, 1.15f}, {6, 7, 0.5f}, {6, 10, 0.3f},
+               {7, 7, 0.2f}, {7, 9, 0.6f},  {8, 8, 0.3f}, {9, 7, 0.6f}};
   for (auto [zone, eId, seconds] : forms) {
-    ASSERT_NO_FATAL_FAILURE(ComeToWave(zone, 13));
+    ASSERT_NO_FATAL_FAILURE(ComeToWave(zone, 14));
+    GameSpawn::Instance()->DespawnAllMonster();
+    BoardController::Instance()->Refresh();
     EBase* enemy = GameSpawn::Instance()->SpawnEnemy(RM::Instance()->PrefabRS->GetE(zone, eId), {});
     BoardController::Instance()->Cell(5, 2)->SetOwner(enemy->object);
     InputController::Instance()->infoBoard->Open(BoardController::Instance()->Cell(5, 2));
     ExpectReadable(enemy->object->name.str());
     InputController::Instance()->infoBoard->Close();
     Fight();
-    if (seconds < 0) game->Play(0.7f - seconds);
+    if (seconds < 0) game->Play(-seconds);
     else Cast(enemy, seconds);
     Glimpse(Fmt("foe_{0}", enemy->object->name.str()));
     Leave();
@@ -124,17 +126,20 @@ TEST_P(ZoneTour, WeatherAndTilesExplainThemselves) {
   ASSERT_NO_FATAL_FAILURE(ComeToWave(7, 13));
   auto* weather = World::FindActive<WeatherBoardInfo>();
   ASSERT_TRUE(weather && weather->weatherButton->object->IsActive());
-  weather->OpenWeatherBoard();
   BackgroundHitBox* cell = BoardController::Instance()->Cell(3, 1);
   cell->SetOwner(nullptr);
   InputController::Instance()->infoBoard->Open(cell);
   game->Play(0.5f);
-  Look("environment_info");
+  Look("tile_info");
   for (const auto& tile : EnviromentSystem::Instance()->Terrain->terrain) {
     cell->terrainType = tile->Type;
     InputController::Instance()->infoBoard->Open(cell);
     ExpectReadable(tile->Name);
   }
+  InputController::Instance()->infoBoard->Close();
+  weather->OpenWeatherBoard();
+  game->Play(0.5f);
+  Look("weather_info");
   for (int zone = 3; zone < 10; zone++) {
     GameRS::Ins()->Conqueror->CZ = zone;
     weather->Active();

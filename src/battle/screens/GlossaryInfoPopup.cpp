@@ -17,6 +17,7 @@
 #include "enemies/EBase.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
+#include "engine/ui/Layout.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
 #include "tactics/environment/EnviromentSystem.h"
@@ -86,12 +87,19 @@ void GlossaryInfoPopup::Describe(Sprite sprite, const std::string& name, const s
   description->text = text;
   skillName->text.clear();
   for (Image* sign : {skillIcon, classIcon, factionIcon}) sign->object->SetActive(false);
-  numbers->SetActive(false);
+  ShowNumbers(false);
   for (SceneObject* star : stars) star->SetActive(false);
 }
 
+void GlossaryInfoPopup::ShowNumbers(bool shown) {
+  constexpr float kWith = 650, kWithout = 430;  // height of the board
+  numbers->SetActive(shown);
+  const Ref<Rect> board = numbers->parent()->Need<Rect>();
+  board->SetSize({board->Size().x, shown ? kWith : kWithout});
+}
+
 void GlossaryInfoPopup::TellNumbers(CharacterBase* fighter, float attackSpeed) {
-  numbers->SetActive(true);
+  ShowNumbers(true);
   const CharacterStats& stats = *fighter->statBase;
   hpValue->text = Fmt("{0}/{1}", fighter->healthBase->currentHp, fighter->statBase->GetMaxHp());
   atkValue->text = Fmt("{0}", fighter->GetDamage());

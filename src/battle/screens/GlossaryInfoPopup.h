@@ -30,6 +30,7 @@ class GlossaryInfoPopup : public Component {
  private:
   void ShowAt(Vec2 place, bool lowered);
   void Describe(Sprite sprite, const std::string& name, const std::string& kind, const std::string& text);
+  void ShowNumbers(bool shown);
   void TellNumbers(CharacterBase* fighter, float attackSpeed);
   void FillUnit(UBase* unit);
   void FillEnemy(EBase* enemy);

@@ -141,9 +141,10 @@ struct Arena {
 };
 
 template <class F>
-void Measure(const std::string& name, int warmUpFrames, F frame) {
+void Measure(const std::string& name, F frame) {
+  constexpr int kWarmUp = 18000;  // frames: until the pools have seen the most that happens at once
   GameManager::Instance()->StartWave();
-  for (int i = 0; i < warmUpFrames; i++) frame();
+  for (int i = 0; i < kWarmUp; i++) frame();
   Print(name + "_frame_us", Median(9, 200, frame), "us");
   const long before = allocations;
   for (int i = 0; i < 600; i++) frame();
@@ -156,7 +157,7 @@ void Measure(const std::string& name, int warmUpFrames, F frame) {
 void BenchLateBattle() {
   Arena arena(ChooseLateBattle);
   FillLateBoard();
-  Measure("late_battle", /*warmUpFrames=*/18000, [&arena] {
+  Measure("late_battle", [&arena] {
     MakeEndless();
     arena.game.Step();
   });
@@ -170,7 +171,7 @@ void BenchBattleFrame() {
     KeepShotsFlying();
     arena.game.Step();
   };
-  Measure("battle", /*warmUpFrames=*/1800, frame);
+  Measure("battle", frame);
 
   // In a desktop's window, with the processor doing what is a graphics card's work.
   Screen::width = 486;

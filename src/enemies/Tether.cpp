@@ -27,9 +27,12 @@ void Tether::Lower(Vec2 from, Vec2 to, float seconds, Callback<> onArrival) {
 }
 
 void Tether::Carry(Vec2 to, float seconds) {
-  travel_ = Move(Carried(), to, seconds)
+  auto step = [this](Vec2 place) {
+    Carried()->SetPosition(place);
+    Draw(anchor_);
+  };
+  travel_ = Change(this, Carried()->Position(), to, seconds, Callback<Vec2>(this, step))
                 .With(Ease::Linear)
-                .OnStep({this, [this] { Draw(anchor_); }})
                 .Then({this, &Tether::Arrive});
 }
 

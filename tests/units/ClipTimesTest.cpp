@@ -54,8 +54,7 @@ class ClipTimesTest : public BattleTest {
     random->next.clear();
     const float mana = attacks.curMp;
     EXPECT_TRUE(game->PlayUntil([&] { return attack.isAttacking; }, 5)) << "it never begins";
-    fighter->isDummy = true;  // its clip goes on, but no other attack follows
-    float busy = 0;           // seconds; those of a pause that the skill asks for don't count
+    float busy = 0;  // seconds; those of a pause that the skill asks for don't count
     auto playUntil = [&](auto done) {
       return game->PlayUntil(
           [&] {
@@ -65,6 +64,7 @@ class ClipTimesTest : public BattleTest {
           5);
     };
     EXPECT_TRUE(playUntil([&] { return attacks.curMp != mana; })) << "its clip has no blow";
+    fighter->isDummy = true;  // its clip goes on, but no other attack follows
     const double struck = Time::now;
     if (holdClip) {
       fighter->animBase->SetTimeScale(0);

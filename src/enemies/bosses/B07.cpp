@@ -133,7 +133,7 @@ void B07Skill::Unbinding() {
 }
 
 void B07Anim::PlayAnimationShot() {
-  Unlocking();
+  EAnim::Stun();  // whatever played, and at whatever pace
   SetAnim(shot, /*loop=*/false, /*toIdle=*/false);
   LockCurrent();
 }

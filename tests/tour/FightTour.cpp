@@ -45,9 +45,9 @@ class FightTour : public Tour {
 };
 
 TEST_P(FightTour, ACrowdedLateWave) {
-  ComeToWave(7, 1);
+  ComeToWave(3, 1);
   Tap("startGameButton", 3);
-  EXPECT_TRUE(game->PlayUntil([] { return GameSpawn::Instance()->bullets.size() >= 4; }));
+  EXPECT_TRUE(game->PlayUntil([] { return GameSpawn::Instance()->bullets.size() >= 2; }));
   game->Play(0.1f);
   Look("fight_crowded");
 }

@@ -140,12 +140,23 @@ struct Arena {
   Game game{{.data = folder.string(), .window = false, .firstScene = -1}};
 };
 
+// The haste of Hush's clouds adds up until a wave ends, and these waves never do.
+void EndHaste() {
+  for (CharacterBase* enemy : GameSpawn::Instance()->enemies) enemy->statBase->aspd.RemoveAllModifiers();
+}
+
 template <class F>
 void Measure(const std::string& name, F frame) {
   constexpr int kWarmUp = 18000;  // frames: until the pools have seen the most that happens at once
+  constexpr int kWave = 1800;     // frames
   GameManager::Instance()->StartWave();
-  for (int i = 0; i < kWarmUp; i++) frame();
+  for (int i = 0; i < kWarmUp; i++) {
+    if (i % kWave == 0) EndHaste();
+    frame();
+  }
+  EndHaste();
   Print(name + "_frame_us", Median(9, 200, frame), "us");
+  EndHaste();
   const long before = allocations;
   for (int i = 0; i < 600; i++) frame();
   const long made = allocations - before;

@@ -13,6 +13,7 @@ class Player {
   bool EnterBattle();                  // from the home screen, until the first wave can be set up
   bool EnterDailyRun(int difficulty);  // the same
   bool EnterTrial(int cardId);         // until its first wave can be started
+  bool AwaitSetUp();                   // of a battle that was started in another way
   void SetUp();                        // buys, merges and places units while there are crystals
   void Fight();                        // starts the wave and waits for the next set-up or the end
   void PlayWaves();                    // until the battle is over
@@ -24,7 +25,6 @@ class Player {
 
  private:
   bool Press(const std::string& name);  // as soon as it can be pressed
-  bool AwaitSetUp();
   bool BuyBestCard();
 
   engine::Game& game_;

@@ -1,0 +1,206 @@
+#include "Chores.h"
+
+#include <algorithm>
+
+#include "cards/collection/CollectionData.h"
+#include "cards/techcore/TechCoreData.h"
+#include "cards/upgrade/CardUpgrade.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/TutorialRS.h"
+#include "data/UnitInfoData.h"
+#include "modes/milestones/LevelProcessData.h"
+#include "modes/milestones/ZoneRewardData.h"
+#include "progression/afk/AfkEarningData.h"
+#include "progression/calendars/CalendarData.h"
+#include "progression/funds/GrowthFundExtraData.h"
+#include "progression/missions/PeriodMissionData.h"
+#include "progression/missions/WelcomeMissionData.h"
+#include "progression/passes/AdvancedTrainingData.h"
+#include "progression/passes/BPData.h"
+#include "progression/profile/ProfileData.h"
+#include "shop/ShopData.h"
+#include "shop/chests/ChestPackData.h"
+#include "shop/markets/HonorShopData.h"
+#include "shop/offers/DWMPackData.h"
+#include "shop/packs/CurrencyPacks.h"
+#include "shop/packs/DailyShopData.h"
+
+using namespace Vastel;
+
+namespace {
+
+using ID = ConstantItemID;
+
+int Held(int id) { return GameRS::Ins()->Inv->GetAmount(id); }
+
+// ---- Rewards
+
+void TakeMilestones() {
+  for (ZoneRewardMode mode : {ZoneRewardMode::Easy, ZoneRewardMode::Normal, ZoneRewardMode::Hard})
+    for (ZoneRewardItemData& milestone : GameRS::Ins()->ZoneReward->Of(mode))
+      if (milestone.Claimable()) milestone.Claim();
+  for (LevelProcessReward& gift : GameRS::Ins()->Profile->levelProcess->rewards)
+    if (gift.Claimable()) gift.Claim();
+}
+
+void TakeMissions(const Missions& missions) {
+  for (const auto& mission : missions)
+    if (mission->CanApply()) mission->Apply();
+}
+
+void TakePeriodMissions(PeriodMissionData* period) {
+  TakeMissions(period->datas);
+  for (size_t chest = 0; chest < period->rewards.size(); chest++)
+    if (period->CanClaim(chest)) period->Claim(chest);
+}
+
+void TakeWelcomeMissions() {
+  WelcomeMissionData* welcome = GameRS::Ins()->WelcomeMission;
+  if (!welcome->Status()) return;
+  for (size_t page = 0; page < welcome->datas.size() && welcome->IsOpen(page); page++)
+    TakeMissions(welcome->datas[page].datas);
+  for (size_t i = 0; i < welcome->progressDatas.datas.size(); i++)
+    if (welcome->progressDatas.datas[i].Claimable(welcome->GetProgress())) welcome->ClaimProgressReward(i);
+}
+
+void TakeFunds() {
+  GrowthFundExtraData* funds = GameRS::Ins()->GrowthFund;
+  for (size_t tab = 0; tab < funds->kTabs && funds->IsOpen(tab); tab++)
+    for (GrowthFundExtraItemData* fund : funds->FundsOf(tab))
+      for (size_t step = 0; step < fund->LevelUnlock.size(); step++)
+        if (fund->Claimable(step)) fund->Claim(step);
+}
+
+void TakePasses() {
+  if (GameRS::Ins()->BattlePass->Claimable()) GameRS::Ins()->BattlePass->ClaimAll();
+  AdvancedTrainingData* training = GameRS::Ins()->AdvancedTraining;
+  if (!training->unlocked) return;
+  if (training->AnyClaimable()) training->ClaimAll();
+  for (const CardData* card : GameRS::Ins()->Cards->CardUsable())
+    if (training->idSSR == 0 && card->rarity == CardRarity::SSR) training->SetUnitTraining(card->uId);
+}
+
+void TakeShopGifts() {
+  ShopData* shop = GameRS::Ins()->Shop;
+  if (!GameRS::Ins()->Tut->OpenChestTut) shop->Chest->normalChest->TutClaim();
+  shop->Chest->beginnerChest->Open();
+  shop->Chest->normalChest->ClaimFree();  // the other chests ask for an advertisement
+  if (shop->Coin->NotiFree()) shop->Coin->packs.front()->NormalBuy();
+  if (const auto& gems = shop->Card->items.front(); gems->IsFirstWatch()) gems->TakeGems();
+  for (PeriodPackData* period : GameRS::Ins()->DWMPack->Periods())
+    for (const auto& pack : period->packs)
+      if (pack->IsFreeable()) pack->Purchase();
+}
+
+// ---- Shopping
+
+bool IsWanted(int itemId) {
+  const bool isKey = itemId == ID::NormalKey || itemId == ID::EliteKey || itemId == ID::LegendKey;
+  return isKey || std::ranges::count(GameRS::Ins()->Cards->CardUsableIndex(), itemId) > 0;
+}
+
+void OpenChests() {
+  ChestPackData* chests = GameRS::Ins()->Shop->Chest.get();
+  for (ChestItem* chest :
+       std::initializer_list<ChestItem*>{chests->coinChest.get(), chests->normalChest.get(), chests->eliteChest.get()})
+    if (const int keys = chest->KeysHeld(); keys > 0) chest->Buy(chest->keyPrice, keys, keys);
+  constexpr int kGemsKept = 200;  // for the daily shop's keys
+  while (Held(ID::GemId) >= chests->specialChest->price.a + kGemsKept) chests->specialChest->GemBuy1();
+}
+
+// ---- The team
+
+// The power that a card would have with all its pieces spent.
+int Promise(const CardData& card) {
+  CardData* const raised = GameRS::Ins()->Cards->GetCard(card.uId);
+  const int level = card.level;
+  for (int pieces = Held(card.uId); !card.IsMaxUpgrade() && pieces >= card.GetPiece(); raised->level++)
+    pieces -= card.GetPiece();
+  const int power = card.GetPower();
+  raised->level = level;
+  return power;
+}
+
+// The most promising cards: two that fight in front and four others.
+void ChooseTeam() {
+  constexpr int kInFront = 2;
+  CardCollectionData* cards = GameRS::Ins()->Cards;
+  CardCollectionData::Cards owned = cards->GetCardOwn();
+  std::ranges::stable_sort(owned, std::greater{}, [](const Ref<CardData>& card) { return Promise(*card.get()); });
+  std::vector<CardData*> front, others;
+  for (CardData* card : owned)
+    (card->unitData->atkRange == 1 && front.size() < kInFront ? front : others).push_back(card);
+  front.insert(front.end(), others.begin(), others.end());
+
+  for (CardData* card : owned)
+    if (cards->HasEquip(card)) cards->UnEquip(card->uId);
+  for (int slot = 0; slot < cards->kSlots; slot++) cards->EquipByTeam(front.at(slot), cards->equipTeam, slot);
+  cards->StartGame();
+}
+
+// By one step; answers whether it grew.
+bool Raise(CardData& card) {
+  if (card.IsMaxUpgrade() && !card.IsMaxStar() && card.StarUpgradeable()) return CardUpgrade::Star(card);
+  if (card.AbilityUpgradeable()) return CardUpgrade::Ability(card);
+  const bool lacksOnlyPieces = !card.IsMaxUpgrade() && !card.EnoughCard() && Held(ID::CoinID) >= card.GetPrice();
+  if (lacksOnlyPieces && Held(ID::WildCard) >= card.GetPierceNeed()) CardUpgrade::Exchange(card);
+  return card.Upgradeable() && CardUpgrade::Level(card);
+}
+
+// The lowest first: its levels are the cheapest.
+void RaiseCards() {
+  CardCollectionData::Team team = GameRS::Ins()->Cards->CardUsable();
+  do std::ranges::stable_sort(team, {}, [](const Ref<CardData>& card) { return card->level; });
+  while (std::ranges::any_of(team, [](const Ref<CardData>& card) { return Raise(*card.get()); }));
+}
+
+void RaiseClasses() {
+  if (!CollectionData::IsOpen()) return;
+  for (const CardData* card : GameRS::Ins()->Cards->CardUsable())
+    if (CollectionItemData* entry = GameRS::Ins()->Collection->GetEntry(card->Cclass()))
+      if (entry->Notiable()) entry->BuyLevel();
+}
+
+void RaiseTechCore() {
+  TechCoreData* core = GameRS::Ins()->TechCore;
+  core->ReloadRemainCore();
+  for (const auto& node : core->items)
+    while (!node->IsMax() && node->Upgradeable(core->remainCore) && core->Buy(*node.get())) continue;
+}
+
+}  // namespace
+
+void TakeWhatIsFree() {
+  const Ref<GameRS> game = GameRS::Ins();
+  game->Afk->CaculaterTime();
+  if (game->Afk->Notiable()) game->Afk->Claim({});
+  if (game->Daily7d->Claimable()) game->Daily7d->Claim();
+  if (game->Daily28d->Claimable()) game->Daily28d->Claim();
+  TakeMilestones();
+  TakeShopGifts();
+  TakePeriodMissions(game->DailyMission);
+  TakePeriodMissions(game->WeeklyMisson);
+  TakeWelcomeMissions();
+  TakeFunds();
+  TakePasses();
+}
+
+// Keys, and pieces for the team.
+void GoShopping() {
+  for (const auto& offer : GameRS::Ins()->Shop->Card->items)
+    if (offer->IsShowItem && IsWanted(offer->GetItemClaim().id) && offer->GetPrice().Enough()) offer->Buy();
+  for (const auto& offer : GameRS::Ins()->Honor->itemDatas)
+    if (IsWanted(offer->Reward_.id) && offer->CanClaim()) offer->Claim();
+  OpenChests();
+}
+
+void ImproveTeam() {
+  ChooseTeam();
+  RaiseCards();
+  RaiseClasses();
+  RaiseTechCore();
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+// What a player who pays nothing and watches no advertisement does between battles.
+void TakeWhatIsFree();
+void GoShopping();   // for coins, gems and tokens; opens the chests
+void ImproveTeam();  // chooses its cards, and raises them, their classes and the tech core

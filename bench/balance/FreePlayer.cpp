@@ -1,0 +1,205 @@
+// A month of someone who plays three times a day and pays nothing.
+#include <cstdio>
+#include <optional>
+#include <span>
+
+#include "../Bench.h"
+#include "Balance.h"
+#include "Chores.h"
+#include "Phone.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/SaveLoad.h"
+#include "data/TutorialRS.h"
+#include "data/UnitInfoData.h"
+#include "modes/daily/DailyModeData.h"
+#include "modes/story/ConquerorData.h"
+#include "progression/afk/AfkEarningData.h"
+#include "progression/energy/MoreEnergyData.h"
+#include "progression/missions/PeriodMissionData.h"
+#include "progression/missions/WelcomeMissionData.h"
+#include "progression/passes/AdvancedTrainingData.h"
+#include "progression/profile/ProfileData.h"
+
+using namespace Vastel;
+
+namespace {
+
+constexpr int kSittings[] = {8, 13, 19};  // hours of the day
+constexpr int kBattlesPerSitting = 4, kBattleSeconds = 300;
+constexpr int kZones = 10;
+
+// The days on which things opened for a free player; 0 while they have not.
+struct Career {
+  std::array<int, kZones> zoneDays{};
+  std::array<int, DailySession1Data::kDifficulties> dailyDays{};
+  int allFeaturesDay = 0;
+};
+
+void NoteOpen(std::span<int> days, int day) { std::ranges::replace(days, 0, day); }
+
+// Plays day after day until the last zone is open. Its diary goes to the log.
+class FreePlayer {
+ public:
+  explicit FreePlayer(uint32_t seed) : seed_(seed), phone_(seed) {}
+  Career Live(int days);
+
+ private:
+  struct Stage {
+    int zone = 0, difficulty = 0;
+  };
+
+  void Sit();
+  void PlayCampaign();
+  void PlayDailyRuns();
+  void DoChores();
+  void OpenFeatures();
+  static std::optional<Stage> EasierStage();
+  void NoteProgress();
+  void WriteDiary();
+
+  uint32_t seed_;
+  Phone phone_;
+  Career career_;
+  int day_ = 1;
+  bool beaten_ = false;  // in the last battle, by the newest zone
+  std::string battles_;  // of today, for the diary
+};
+
+// What has not opened by then counts for the day after the last.
+Career FreePlayer::Live(int days) {
+  for (; day_ <= days && career_.zoneDays.back() == 0; day_++) {
+    for (int hour : kSittings) {
+      phone_.SetTime(day_, hour);
+      Sit();
+    }
+    WriteDiary();
+  }
+  NoteOpen(career_.zoneDays, day_);
+  NoteOpen(career_.dailyDays, day_);
+  if (career_.allFeaturesDay == 0) career_.allFeaturesDay = day_;
+  return career_;
+}
+
+void FreePlayer::Sit() {
+  phone_.Start();
+  for (int i = 0; i < kBattlesPerSitting; i++) {
+    DoChores();
+    if (GameRS::Ins()->MoreEnergy->CanPlayGame()) PlayCampaign();
+  }
+  PlayDailyRuns();
+  if (GameRS::Ins()->Afk->EnergyClaimable(/*pay=*/true)) GameRS::Ins()->Afk->QuickClaimEnergy();
+  DoChores();
+  SaveNow();
+}
+
+// The newest zone; after a defeat there, something easier that is not won yet.
+void FreePlayer::PlayCampaign() {
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  const Stage newest{campaign->UZ};
+  const Stage stage = beaten_ ? EasierStage().value_or(newest) : newest;
+  const int waves = phone_.PlayCampaign(stage.zone, stage.difficulty);
+  phone_.Wait(kBattleSeconds);
+  beaten_ = stage.zone == campaign->UZ;
+  battles_ += Fmt(" {0}{1}:{2}", stage.zone + 1, std::string(1, "enh"[stage.difficulty]), waves);
+  OpenFeatures();
+  NoteProgress();
+}
+
+std::optional<FreePlayer::Stage> FreePlayer::EasierStage() {
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  std::optional<Stage> easiest;
+  float least = campaign->Zones.at(campaign->UZ).zoneMulti;
+  for (int zone = 0; zone < campaign->UZ; zone++) {
+    ZoneData next = campaign->Zones[zone];
+    next.cDiffMode = next.winMax;
+    if (next.winMax > static_cast<int>(Difficulty::Hard) || !campaign->IsOpenable(zone, next.winMax)) continue;
+    if (next.GetDifficult() >= least) continue;
+    least = next.GetDifficult();
+    easiest = {zone, next.winMax};
+  }
+  return easiest;
+}
+
+// The hardest difficulty; after a defeat the one below it.
+void FreePlayer::PlayDailyRuns() {
+  const DailySession1Data& runs = GameRS::Ins()->DailyMode->session1;
+  for (bool won = true; runs.Unlockable() && runs.Status();) {
+    const int difficulty = won ? runs.maxDif : std::max(runs.maxDif - 1, 0);
+    won = phone_.PlayDailyRun(difficulty);
+    battles_ += Fmt(" daily{0}:{1}", difficulty + 1, won ? "won" : "lost");
+    NoteProgress();
+  }
+}
+
+void FreePlayer::DoChores() {
+  if (GameRS::Ins()->Tut->NumberPlayTime == 0) return;  // a new player begins in a battle
+  TakeWhatIsFree();
+  ImproveTeam();
+  GoShopping();
+  ImproveTeam();
+}
+
+// What the hints that this player skips would have started, after as many battles.
+void FreePlayer::OpenFeatures() {
+  constexpr int kForWelcome = 3;
+  const Ref<GameRS> game = GameRS::Ins();
+  if (game->Tut->NumberPlayTime == 1) {
+    game->Tut->OpenChestTut = false;
+    game->DailyMission->UnlockAssign();
+    game->WeeklyMisson->UnlockAssign();
+    game->Afk->UnlockThis();
+  } else if (game->Tut->NumberPlayTime == kForWelcome) {
+    game->WelcomeMission->UnlockAssign();
+    game->Afk->FreeClaimEnergy();
+  }
+}
+
+void FreePlayer::NoteProgress() {
+  const Ref<GameRS> game = GameRS::Ins();
+  NoteOpen(std::span(career_.zoneDays).first(game->Conqueror->UZ + 1), day_);
+  if (game->DailyMode->Unlockable())
+    NoteOpen(std::span(career_.dailyDays).first(game->DailyMode->session1.maxDif + 1), day_);
+  const bool allOpen = game->DailyMode->Unlockable() && game->AdvancedTraining->unlocked;
+  if (allOpen && career_.allFeaturesDay == 0) career_.allFeaturesDay = day_;
+}
+
+void FreePlayer::WriteDiary() {
+  const Ref<GameRS> game = GameRS::Ins();
+  std::string team;
+  for (const CardData* card : game->Cards->CardUsable())
+    team += Fmt(" {0}:{1}", card->unitData->unitName, card->level + 1);
+  const std::string line =
+      Fmt("diary {0} day {1}: level {2}, power {3}, {4} coins, {5} stars, {6} SSR |{7} |{8}", seed_, day_,
+          game->Profile->currentLv + 1, game->Cards->GetPower(), game->Inv->GetAmount(ConstantItemID::CoinID),
+          game->Inv->GetAmount(ConstantItemID::Star), game->Cards->GetCards(CardRarity::SSR, /*onlyOwn=*/true).size(),
+          team, std::exchange(battles_, {}));
+  std::fprintf(stderr, "%s\n", line.c_str());
+}
+
+int LongestStay(const Career& career) {
+  int longest = 0;
+  for (int zone = 1; zone < kZones; zone++)
+    longest = std::max(longest, career.zoneDays[zone] - career.zoneDays[zone - 1]);
+  return longest;
+}
+
+}  // namespace
+
+void PrintFreePlayers(const Effort& effort) {
+  const auto careers = RunJobs(effort.seeds, effort, [&](int i) { return FreePlayer(i + 1).Live(effort.days); });
+  auto print = [&](const std::string& name, const char* unit, auto figure) {
+    std::vector<double> values;
+    for (const Career& career : careers) values.push_back(figure(career));
+    Print(name, MedianOf(values), unit);
+  };
+  for (int zone = 2; zone <= kZones; zone++)
+    print(Fmt("free_zone{0}_day", zone), "day", [zone](const Career& career) { return career.zoneDays[zone - 1]; });
+  print("free_longest_stay_days", "days", LongestStay);
+  print("free_all_features_day", "day", [](const Career& career) { return career.allFeaturesDay; });
+  for (int i = 0; i < DailySession1Data::kDifficulties; i++)
+    print(Fmt("free_daily{0}_day", i + 1), "day", [i](const Career& career) { return career.dailyDays[i]; });
+}

@@ -1,0 +1,32 @@
+// How hard the game is, and how long it lasts:
+// ./test --balance [starters] [free] [units] [zones] [seeds=5] [days=45] [battles=24] [processes=N]
+// Without a name it measures all but the zones. The free players' diaries go to the log.
+#include <cstdio>
+#include <map>
+#include <thread>
+
+#include "Balance.h"
+
+int main(int count, char** arguments) {
+  using Measure = void (*)(const Effort&);
+  Effort effort{.processes = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()))};
+  const std::map<std::string, Measure> measures{
+      {"starters", PrintStarters}, {"free", PrintFreePlayers}, {"units", PrintUnitWorth}, {"zones", PrintZoneSteps}};
+  const std::map<std::string, int*> numbers{
+      {"seeds", &effort.seeds}, {"days", &effort.days}, {"battles", &effort.battles}, {"processes", &effort.processes}};
+
+  std::vector<Measure> wanted;
+  for (const std::string& word : std::vector<std::string>(arguments + 1, arguments + count)) {
+    const size_t sign = word.find('=');
+    if (measures.contains(word)) {
+      wanted.push_back(measures.at(word));
+    } else if (sign != word.npos && numbers.contains(word.substr(0, sign))) {
+      *numbers.at(word.substr(0, sign)) = std::max(std::atoi(word.c_str() + sign + 1), 1);
+    } else {
+      std::printf("%s is neither a measure nor a number of one\n", word.c_str());
+      return 2;
+    }
+  }
+  if (wanted.empty()) wanted = {PrintStarters, PrintFreePlayers, PrintUnitWorth};
+  for (Measure measure : wanted) measure(effort);
+}

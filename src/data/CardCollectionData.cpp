@@ -3,17 +3,15 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
-#include "cards/techcore/TechCoreData.h"
 #include "data/CardData.h"
 #include "data/CardTables.h"
-#include "data/GameRS.h"
+#include "data/DataLinks.h"
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
 #include "engine/platform/Services.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/core/RandomHelper.h"
-#include "tactics/synergy/SynergyData.h"
 
 namespace Vastel {
 
@@ -52,7 +50,7 @@ const Team& CardCollectionData::GetTeam(int index) const { return teams_[std::cl
 
 void CardCollectionData::SetEquipTeam(int value) {
   equipTeam = std::clamp(value, 0, kTeams - 1);
-  GameRS::Ins()->Synergy->InitData();
+  Above().countSynergies();
 }
 
 bool CardCollectionData::Playable() {
@@ -84,7 +82,7 @@ void CardCollectionData::EquipByTeam(CardData* card, int team, int pos) {
   slot = card;
   card->SetEquipPos(pos);
   card->SetEquip(true);
-  GameRS::Ins()->Synergy->InitData();  // counts the battle team, which need not be this one
+  Above().countSynergies();  // counts the battle team, which need not be this one
   Dispatch(EventKey::OnEquipCard);
   Dispatch(EventKey::ReSortCurrentFilter);
 }
@@ -148,10 +146,9 @@ float CardCollectionData::GetAbsPrice() const {
 int CardCollectionData::GetPower(int team) {
   float sum = 0;
   for (const auto& card : GetTeam(team)) sum += card ? card->GetPower() : 0;
-  const TechCoreData* core = GameRS::Ins()->TechCore;
-  float power = sum / 6.0f * (1 + 0.2f * GameRS::Ins()->Synergy->GetActiveCount()) *
-                (1 + 0.01f * core->GetNode1Count()) * (1 + 0.02f * core->GetNode5Count()) *
-                (1 + 0.05f * core->GetNode10Count());
+  const CoreNodes nodes = Above().coreNodes();
+  float power = sum / 6.0f * (1 + 0.2f * Above().activeSynergies()) * (1 + 0.01f * nodes.small) *
+                (1 + 0.02f * nodes.medium) * (1 + 0.05f * nodes.large);
   ChangePower(static_cast<int>(std::nearbyint(power)));
   return currentPower_;
 }

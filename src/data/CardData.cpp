@@ -13,9 +13,9 @@
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
-#include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
@@ -111,7 +111,7 @@ bool CardData::Upgradeable() const { return !IsMaxUpgrade() && Held(ID::CoinID) 
 
 void CardData::Upgrade() {
   if (level >= kTopLevel) {
-    Toast(Language::GetKey("noti_maximum", "Maximum!"));
+    Toast(Constant::Maximum());
     return;
   }
   int coins = GetPrice(), pieces = GetPiece();

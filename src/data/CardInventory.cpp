@@ -1,6 +1,7 @@
 #include "data/CardInventory.h"
 
 #include "data/CardData.h"
+#include "data/UnitInfoData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/RandomHelper.h"
 #include "online/RemoteSystem.h"
@@ -91,5 +92,25 @@ CardData* CardInventory::GetRandomItem(CardRarity rarity) const {
 }
 
 int CardInventory::GetCount(CardRarity rarity) const { return static_cast<int>(OfRarity(rarity).size()); }
+
+void CardInventory::AddFactionUnit() {
+  unitClass.clear();
+  unitFaction.clear();
+  for (const auto& card : cardItems) {
+    unitClass[card->Cclass()].push_back(card);
+    unitFaction[card->Faction()].push_back(card);
+  }
+}
+
+void CardInventory::TestSort() {
+  constexpr int kOwned = 500;  // more than any rarity and level
+  Cards cards = unitFaction[Faction::Modern];
+  std::ranges::stable_sort(
+      cards, {}, [](const auto& card) { return static_cast<int>(card->rarity) + card->level + card->isOwn * kOwned; });
+  std::ranges::reverse(cards);
+  for (const auto& card : cards)
+    LogWarning("{0},{1},{2},{3}", EnumName(card->rarity), card->level, card->isOwn ? "True" : "False",
+               card->unitData->unitName);
+}
 
 }  // namespace Vastel

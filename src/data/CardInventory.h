@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <vector>
 
 #include "data/CardTypes.h"
@@ -34,6 +35,12 @@ class CardInventory : public DataAsset {
   Cards PromotedGetCardNotOwnerType() const { return Promoted(false); }
   CardData* GetRandomItem(CardRarity rarity) const;  // or null
   int GetCount(CardRarity rarity) const;
+
+  // For those who make the cards; the game reads neither grouping.
+  std::map<CClass, Cards> unitClass;
+  std::map<Faction, Cards> unitFaction;
+  void AddFactionUnit();  // fills both
+  void TestSort();        // logs the Modern cards, the best first
 
  private:
   static CardData* Find(const Cards& cards, int id);

@@ -1,8 +1,7 @@
 #include "data/CardTables.h"
 
-#include "data/GameRS.h"
+#include "data/DataLinks.h"
 #include "engine/content/Fields.h"
-#include "progression/profile/ProfileData.h"
 
 namespace Vastel {
 
@@ -67,7 +66,7 @@ UpgradePrice CstUnitSkill::GetPrice(CardRarity rarity, int skillUp) const {
 }
 
 bool CstUnitStar::EnoughLevel(int star) const {
-  return star <= 3 && GameRS::Ins()->Profile->currentLv >= AtStep(levelNeedUpgradeStat, star);
+  return star <= 3 && Above().playerLevel() >= AtStep(levelNeedUpgradeStat, star);
 }
 
 std::string CstUnitStar::RequireLevel(int star) const {

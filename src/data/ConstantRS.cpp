@@ -1,17 +1,9 @@
 #include "data/ConstantRS.h"
 
-#include "battle/flow/GameController.h"
-#include "battle/flow/GameManager.h"
+#include "data/DataLinks.h"
 #include "engine/content/Fields.h"
-#include "tactics/TacticSystem.h"
 
 namespace Vastel {
-namespace {
-
-// A tactic has given a slot for nothing.
-bool HasBonusSlot() { return TacticSystem::Initialized() && TacticSystem::Instance()->bonusSlot; }
-
-}  // namespace
 
 Sprite MaterialRS::GetNPC(int character) const {
   return character >= 0 && character < static_cast<int>(npc.size()) ? npc[character] : Sprite();
@@ -21,13 +13,12 @@ Sprite ConstantRS::Units(int uId) { return Sprite(Fmt("unit_{0:D2}", uId % 100 +
 
 int ConstantRS::GetSlotCost() const {
   constexpr int kCheapest = 3, kDearest = 7;  // slots; the ones beyond cost as much as the second
-  GameController* battle = GameManager::Initialized() ? GameManager::Instance()->controller.get() : nullptr;
-  int slots = battle ? battle->maxSlot : kCheapest;
-  if (HasBonusSlot()) slots--;
+  const int onBoard = Above().boardSlots();
+  const int slots = (onBoard > 0 ? onBoard : kCheapest) - Above().bonusSlot();
   return slots >= kCheapest && slots <= kDearest ? 5 * slots - 10 : 10;
 }
 
-int ConstantRS::GetMaxUpSlot() const { return maxUpSlot + HasBonusSlot(); }
+int ConstantRS::GetMaxUpSlot() const { return maxUpSlot + Above().bonusSlot(); }
 
 int ConstantRS::GetSellCost(int originCost, int rank) const {
   constexpr int kTop = 6;

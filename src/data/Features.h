@@ -2,9 +2,12 @@
 #include <map>
 #include <memory>
 #include <nlohmann/json.hpp>
+#include <optional>
+#include <span>
 #include <string>
 
 #include "data/Data.h"
+#include "data/SaveSystem.h"
 #include "framework/core/Singleton.h"
 
 namespace Vastel {
@@ -17,6 +20,21 @@ class RawBlockData : public Data {
 
  private:
   Json node_ = Json::object();
+};
+
+// A part of the save document, and the feature that it belongs to.
+struct Block {
+  enum Call { None = 0, Reloaded = 1, Refreshed = 2 };  // by GameRS::Reload, by GameRS::Refresh
+
+  const char* key;
+  const char* feature;              // its class
+  int loadAt;                       // from 1: some are loaded later than they are written, because they build on others
+  std::optional<FeatureSave> file;  // the developers' one
+  int calls = None;
+
+  Data* Owner() const;
+  static std::span<const Block> InWriteOrder();
+  static std::vector<Block> InLoadOrder();
 };
 
 // All features that remember something, by the name of their class.

@@ -2,8 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "battle/flow/SaveSquadData.h"
-#include "data/GameRS.h"
+#include "data/DataLinks.h"
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
 #include "engine/platform/Services.h"
@@ -16,12 +15,12 @@ Json GameConfig::Save2Json() { return {{"1300", firstPlayVersion1300 ? 1 : 0}}; 
 
 void GameConfig::LoadFJson(const Json& node) {
   // A document without this part has either no run at all, or one of an older version.
-  firstPlayVersion1300 = JK::Exist(node) ? JK::Get(node, "1300", 0) == 1 : !GameRS::Ins()->SaveSquad->Saved;
+  firstPlayVersion1300 = JK::Exist(node) ? JK::Get(node, "1300", 0) == 1 : !Above().hasSavedRun();
   if (JK::Exist(node)) SolveFirstPlayVersion();
 }
 
 void GameConfig::SolveFirstPlayVersion() {
-  if (!std::exchange(firstPlayVersion1300, true)) GameRS::Ins()->SaveSquad->ClearSave();
+  if (!std::exchange(firstPlayVersion1300, true)) Above().dropSavedRun();
 }
 
 FIELDS(GameConfig, Data)

@@ -11,6 +11,7 @@ class GameConfig : public Data {
  public:
   bool firstPlayVersion1300 = false;  // interrupted battles of older versions were dropped
 
+  void LoadDefaultData() { firstPlayVersion1300 = false; }
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 

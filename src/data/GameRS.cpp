@@ -7,15 +7,14 @@ namespace Vastel {
 
 void GameRS::Reload() {
   SaveLoad::Instance()->loaded = false;
-  for (const char* feature : {"Inventory", "CardCollectionData", "ProfileData", "GrowthFundExtraData"})
-    Features::Instance()->Get(feature)->Reload();
+  for (const Block& block : Block::InLoadOrder())
+    if (block.calls & Block::Reloaded) block.Owner()->Reload();
 }
 
 void GameRS::Refresh() {
   if (!SaveLoad::Initialized() || !SaveLoad::Instance()->loaded) return;
-  for (const char* feature : {"DailyMissionData", "Daily7dData", "Daily28dData", "ShopData", "MoreEnergyData",
-                              "DailyModeData", "MonthlyClubData", "BPData"})
-    Features::Instance()->Get(feature)->Refresh();
+  for (const Block& block : Block::InLoadOrder())
+    if (block.calls & Block::Refreshed) block.Owner()->Refresh();
 }
 
 }  // namespace Vastel

@@ -59,6 +59,15 @@ bool HandleFile::WriteString(const std::string& path, const std::string& text) {
 
 std::string HandleFile::ReadString(const std::string& path) { return Use().files->Read(path); }
 
+bool HandleFile::WriteBytes(const std::string& path, const Bytes& bytes) {
+  return WriteString(path, std::string(bytes.begin(), bytes.end()));
+}
+
+HandleFile::Bytes HandleFile::ReadBytes(const std::string& path) {
+  const std::string text = ReadString(path);
+  return Bytes(text.begin(), text.end());
+}
+
 bool HandleFile::HasCipher() { return CipherKey().size() == kKeyLength && CipherIv().size() == kIvLength; }
 
 std::string HandleFile::AESEncryption(const std::string& text) { return ToBase64(Cipher(text, true)); }

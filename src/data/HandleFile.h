@@ -1,5 +1,7 @@
 #pragma once
+#include <cstdint>
 #include <string>
+#include <vector>
 
 #include "framework/core/Vastel.h"
 
@@ -9,6 +11,11 @@ namespace Vastel {
 struct HandleFile {
   static bool WriteString(const std::string& path, const std::string& text);  // as a whole or not at all
   static std::string ReadString(const std::string& path);                     // empty when there is no such file
+
+  using Bytes = std::vector<uint8_t>;
+  static bool WriteBytes(const std::string& path, const Bytes& bytes);
+  static bool WriteBytes(const std::string& path, const std::string& text) { return WriteString(path, text); }
+  static Bytes ReadBytes(const std::string& path);
 
   // AES with the key and vector of the settings CipherKey and CipherIv; empty without them or when it fails.
   static std::string AESEncryption(const std::string& text);  // Base64

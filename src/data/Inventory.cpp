@@ -2,10 +2,10 @@
 
 #include <nlohmann/json.hpp>
 
-#include "cards/collection/CollectionData.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Item.h"
 #include "data/ItemClaim.h"
@@ -16,7 +16,6 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "online/Tracking.h"
-#include "shop/offers/PackOfferData.h"
 
 namespace Vastel {
 
@@ -143,7 +142,7 @@ void Inventory::RemoveAllAmount(int id) {
 
 void Inventory::DispatcherEvent(int id, int change) {
   Dispatch(EventKey::OnInventoryChanged);
-  if (id == ID::LegendKey && change < 0) LegendKeysSpent(-change);
+  if (id == ID::LegendKey && change < 0) Above().legendKeysSpent(-change);
   if (const ItemEvents* events = EventsOf(id)) {
     if (events->changed != EventKey::None) Dispatch(events->changed, events->tellsChange ? change : 0);
     if (events->spent != EventKey::None && change < 0) Dispatch(events->spent, -change);
@@ -153,13 +152,6 @@ void Inventory::DispatcherEvent(int id, int change) {
   UnitAction(id, change);
 }
 
-// Whoever uses up the keys is offered more.
-void Inventory::LegendKeysSpent(int amount) {
-  PackOfferData* offers = GameRS::Ins()->Offer;
-  offers->Of(PackOfferType::OfferKey).AddUpgradeCount(amount);
-  if (GetAmount(ID::LegendKey) == 0) offers->ActiveOffer(PackOfferType::OfferKey, ID::LegendKey);
-}
-
 // The first piece of a card is used up: from then on the player owns it.
 void Inventory::UnitAction(int id, int change) {
   if (!IsCard(id) || change <= 0) return;
@@ -167,8 +159,7 @@ void Inventory::UnitAction(int id, int change) {
   if (!card || card->isOwn) return;
   Remove(id, 1);
   card->SetOwner();
-  GameRS::Ins()->Collection->Equip(card);
-  GameRS::Ins()->Collection->ActiveTalent(card);
+  Above().cardOwned(card);
 }
 
 // All additions within two seconds share one save, a second after the first.

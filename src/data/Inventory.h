@@ -44,7 +44,6 @@ class Inventory : public Data {
   const ItemSlot* Find(int id) const;
   ItemSlot& SlotOf(int id);  // a new one for an item that was never held
   void DispatcherEvent(int id, int change);
-  void LegendKeysSpent(int amount);
   void UnitAction(int id, int change);
   void Save();
 

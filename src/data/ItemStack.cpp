@@ -2,20 +2,18 @@
 
 #include <limits>
 
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "framework/core/Constant.h"
-#include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
-#include "shop/InsufficientResourcesPopup.h"
 
 namespace Vastel {
 namespace {
 
 void TellShortage(int id, int missing) {
-  if (id != ConstantItemID::GemId || !PopupHUD::HasInstance()) return Toast(Constant::InsufficientResources());
-  PopupHUD::Instance()->Show<InsufficientResourcesPopup>()->UpdateUI(missing);
+  if (id != ConstantItemID::GemId || !Above().offerGems(missing)) Toast(Constant::InsufficientResources());
 }
 
 }  // namespace

@@ -5,6 +5,12 @@
 
 namespace Vastel {
 
+// A little more than the screen shows, so that it never waits for the game.
+void LoadingScene::WhenCreated() {
+  constexpr int kSlowestScreen = 60, kSpare = 5;  // frames a second
+  Screen::targetFrameRate = std::max(Screen::refreshRate, kSlowestScreen) + kSpare;
+}
+
 void LoadingScene::WhenStarted() {
   constexpr float kDelay = 0.2f;  // seconds
   logo->color.a = 0;

@@ -8,6 +8,7 @@ namespace Vastel {
 class LoadingScene : public Component {
  public:
   Ref<Image> logo;
+  void WhenCreated() override;
   void WhenStarted() override;
 
  private:

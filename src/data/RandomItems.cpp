@@ -3,14 +3,13 @@
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/UnitInfoData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/RandomHelper.h"
 #include "framework/frames/HudRoots.h"
-#include "progression/afk/AfkEarningData.h"
-#include "progression/profile/ProfileData.h"
 
 namespace Vastel {
 
@@ -65,7 +64,7 @@ std::vector<Item*> ItemRandomChip::LoadSource() {
 }
 
 ItemClaim ItemAfk::GetItem(int hours) const {
-  return {ConstantItemID::CoinID, ToAmount(int64_t{hours} * AfkEarningData::GetCoinPerHour())};
+  return {ConstantItemID::CoinID, ToAmount(int64_t{hours} * Above().coinsPerHour())};
 }
 
 void ItemAfk::Claim(int amount, bool showable) {
@@ -75,7 +74,7 @@ void ItemAfk::Claim(int amount, bool showable) {
 }
 
 void ItemXp::Claim(int amount, bool showable) {
-  GameRS::Ins()->Profile->AddExp(amount);
+  Above().addExp(amount);
   if (showable) ShowReward({id, amount});
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/flow/GameManager.h"
+#include "data/DataLinks.h"
 #include "data/Features.h"
 #include "data/GameRS.h"
 #include "data/HandleFile.h"
@@ -11,61 +11,12 @@
 #include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "engine/platform/Services.h"
+#include "framework/core/GameLinks.h"
 #include "framework/text/LanguageSystem.h"
-#include "online/GameLogin.h"
 #include "online/GameURL.h"
-#include "online/PSave.h"
-#include "tactics/synergy/SynergyData.h"
 
 namespace Vastel {
 namespace {
-
-// A part of the document and the feature that it belongs to. They are written in this order; some are loaded at
-// another time, because they build on others.
-struct Block {
-  const char* key;
-  const char* feature;
-  int loadAt;
-};
-constexpr Block kBlocks[] = {
-    {"td", "TutorialRS", 1},
-    {"c", "CardCollectionData", 8},
-    {"d7", "Daily7dData", 2},
-    {"dl", "Daily28dData", 3},
-    {"dmk", "DailyMissionData", 4},
-    {"ww", "WeeklyMissionData", 5},
-    {"cd", "ConquerorData", 6},
-    {"ivt", "Inventory", 7},
-    {"shop", "ShopData", 9},
-    {"pl", "ProfileData", 10},
-    {"p1", "GrowthPack01Data", 11},
-    {"p2", "GrowthPack02Data", 12},
-    {"p3", "PiggyBankData", 13},
-    {"ed", "MoreEnergyData", 15},
-    {"m2", "DailyModeData", 14},
-    {"w2te", "WelcomeMissionData", 16},
-    {"bp1", "BPData", 17},
-    {"tws", "TowerModeData", 18},
-    {"fpc", "FirstPurchaseData", 19},
-    {"exc", "ExclusiveOfferData", 20},
-    {"sqd", "SaveSquadData", 21},
-    {"fek", "AfkEarningData", 22},
-    {"dwm", "DWMPackData", 23},
-    {"tce", "TechCoreData", 24},
-    {"zrd", "ZoneRewardData", 25},
-    {"mlc", "MonthlyClubData", 26},
-    {"gfe", "GrowthFundExtraData", 27},
-    {"cfd", "MonthlyConfigData", 28},
-    {"dlc", "DailyChallengeData", 29},
-    {"hns", "HonorShopData", 30},
-    {"avdt", "AdvancedTrainingData", 31},
-    {"avdm", "AdvancedTrainingMissionData", 32},
-    {"cymk", "CyberMarketData", 33},
-    {"gifc", "GiftCenterData", 34},
-    {"pof", "PackOfferData", 35},
-    {"coln", "CollectionData", 36},
-    {"gcg", "GameConfig", 37},
-};
 
 constexpr int kSynergiesAt = 35;  // they have no part, and are counted before this one is loaded
 
@@ -78,7 +29,7 @@ void SaveLoad::Save() {
   if (!loaded || !(forced || MaySave())) return;
   unwritten_ = WriteDocument();
   if (Use().files->Replace(GameURL::DataPath, unwritten_, GameURL::PreviousDataPath)) unwritten_.clear();
-  if (PSave::PlayAsAccount && GameLogin::Initialized()) GameLogin::Instance()->UploadUserData();
+  Above().saved();
 }
 
 void SaveNow() {
@@ -87,19 +38,19 @@ void SaveNow() {
 }
 
 bool SaveLoad::MaySave() const {
-  bool fighting = GameManager::Initialized() && GameManager::Instance()->IsCombating;
-  return Use().network->Reachable() && World::CurrentScene() >= static_cast<int>(SceneIndex::Home) && !fighting;
+  return Use().network->Reachable() && World::CurrentScene() >= static_cast<int>(SceneIndex::Home) &&
+         !Links().isCombating();
 }
 
 // Part by part: as one tree the whole document would be copied several times while it grows.
 std::string SaveLoad::WriteDocument() const {
   std::string text;
-  for (const Block& block : kBlocks) {
+  for (const Block& block : Block::InWriteOrder()) {
     text += text.empty() ? "{\"" : ",\"";
     text += block.key;
     text += "\":";
     auto unread = unread_.find(block.key);
-    text += unread != unread_.end() ? unread->second : Print(Features::Instance()->Get(block.feature)->Save2Json());
+    text += unread != unread_.end() ? unread->second : Print(block.Owner()->Save2Json());
   }
   return text + "}";
 }
@@ -109,20 +60,18 @@ void SaveLoad::Load() {
   unread_.clear();
   unwritten_.clear();
   Json document = ReadDocument();
-  std::vector<Block> blocks(std::begin(kBlocks), std::end(kBlocks));
-  std::ranges::sort(blocks, {}, &Block::loadAt);
+  const std::vector<Block> blocks = Block::InLoadOrder();
   for (const Block& block : blocks) {
     const Json& part = JK::Get(document, block.key);
     try {
-      if (block.loadAt == kSynergiesAt) GameRS::Ins()->Synergy->LoadFJson();
-      Features::Instance()->Get(block.feature)->LoadFJson(part);
+      if (block.loadAt == kSynergiesAt) Above().countSynergies();
+      block.Owner()->LoadFJson(part);
     } catch (...) {
       ReportFailure(block.feature, nullptr);
       if (JK::Exist(part)) unread_[block.key] = Print(part);
     }
   }
-  for (const Block& block : blocks)
-    Callback<>(Features::Instance()->Get(block.feature), &Data::WhenAllLoaded).Try(block.feature);
+  for (const Block& block : blocks) Callback<>(block.Owner(), &Data::WhenAllLoaded).Try(block.feature);
   if (!Assets::TablesAreWhole()) KeepUnchanged(document);
   if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();
   loaded = true;

@@ -1,80 +1,69 @@
 #include "data/SaveSystem.h"
 
-#include <array>
+#include <thread>
 
+#include "data/DataLinks.h"
 #include "data/Features.h"
-#include "data/GameRS.h"
+#include "framework/core/GameLinks.h"
 #include "framework/text/LanguageSystem.h"
-#include "tactics/synergy/SynergyData.h"
 
 namespace Vastel {
+
 namespace {
 
-// The features by the values of FeatureSave. The daily challenge has no file of its own.
-constexpr std::array<const char*, 34> kFeatures = {
-    "TutorialRS",
-    "Inventory",
-    "ProfileData",
-    "ShopData",
-    "CardCollectionData",
-    "ConquerorData",
-    "TechCoreData",
-    "CollectionData",
-    "Daily7dData",
-    "Daily28dData",
-    "DailyMissionData",
-    "WeeklyMissionData",
-    "GrowthFundExtraData",
-    "PiggyBankData",
-    "MoreEnergyData",
-    "DailyModeData",
-    "WelcomeMissionData",
-    "BPData",
-    "FirstPurchaseData",
-    "ExclusiveOfferData",
-    "SaveSquadData",
-    "AfkEarningData",
-    "DWMPackData",
-    "ZoneRewardData",
-    "MonthlyClubData",
-    "MonthlyConfigData",
-    nullptr,
-    "HonorShopData",
-    "AdvancedTrainingData",
-    "AdvancedTrainingMissionData",
-    "CyberMarketData",
-    "GiftCenterData",
-    "PackOfferData",
-    "GameConfig",
-};
-
-void With(FeatureSave feature, void (Data::*action)()) {
-  auto index = static_cast<size_t>(feature);
-  if (index < kFeatures.size() && kFeatures[index]) (Features::Instance()->Get(kFeatures[index])->*action)();
+// Null for the daily challenge, which has no file.
+Data* OwnerOfFile(FeatureSave file) {
+  for (const Block& block : Block::InWriteOrder())
+    if (block.file == file) return block.Owner();
+  return nullptr;
 }
 
-void WithAll(void (Data::*action)()) {
-  for (size_t i = 0; i < kFeatures.size(); i++) With(static_cast<FeatureSave>(i), action);
+std::vector<FeatureSave> AllFiles() {
+  std::vector<FeatureSave> files;
+  for (int i = 0; i <= static_cast<int>(FeatureSave::Config); i++) files.push_back(static_cast<FeatureSave>(i));
+  return files;
 }
+
+[[maybe_unused]] const bool fileTestsLinked = [] {
+  Links().saveTest = [] {
+    SaveSystem::SaveTest();
+    SaveSystem::TestParallel();
+  };
+  Links().loadTest = [] { SaveSystem::LoadFeature(FeatureSave::Tutorial); };
+  return true;
+}();
 
 }  // namespace
 
 void SaveSystem::SaveFeature(FeatureSave feature) {
-  if (loaded) With(feature, &Data::SaveLocal);
+  if (Data* owner = loaded ? OwnerOfFile(feature) : nullptr) owner->SaveLocal();
 }
 
-void SaveSystem::LoadFeature(FeatureSave feature) { With(feature, &Data::LoadLocal); }
+void SaveSystem::LoadFeature(FeatureSave feature) {
+  if (Data* owner = OwnerOfFile(feature)) owner->LoadLocal();
+}
 
 void SaveSystem::LoadAll() {
   loaded = false;
-  WithAll(&Data::LoadLocal);
-  GameRS::Ins()->Synergy->LoadFJson();
+  for (FeatureSave file : AllFiles()) LoadFeature(file);
+  Above().countSynergies();
   if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();
   loaded = true;
 }
 
 void SaveSystem::SaveTest() {
-  if (loaded) WithAll(&Data::SaveLocal);
+  for (FeatureSave file : AllFiles()) WaitItem([file] { SaveFeature(file); });
+}
+
+// On this thread: nothing keeps a feature from changing while another one would read it.
+void SaveSystem::WaitItem(Callback<> action) { action.Try("file of a feature"); }
+
+void SaveSystem::Error() { static_cast<void>(std::stoi("a")); }
+
+void SaveSystem::TestParallel() {
+  constexpr int kThreads = 10;
+  std::vector<std::jthread> threads;
+  for (int i = 0; i < kThreads; i++) threads.emplace_back([i] { LogError("{0}", i); });
 }
 
 }  // namespace Vastel

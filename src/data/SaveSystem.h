@@ -1,9 +1,9 @@
 #pragma once
 #include "framework/core/Vastel.h"
 
-namespace Vastel {
+#include "engine/core/Callback.h"
 
-class Data;
+namespace Vastel {
 
 // The features that have an enciphered file of their own, and the reasons for a save.
 enum class FeatureSave {
@@ -50,6 +50,12 @@ class SaveSystem {
   static void LoadFeature(FeatureSave feature);
   static void LoadAll();
   static void SaveTest();
+  static void WaitItem(Callback<> action);  // a failure ends only this action
+
+  // For trying out how failures are told.
+  static void Error();         // throws
+  static void TestParallel();  // logs errors from several threads at once
+
   static inline bool loaded = false;  // nothing is written before everything was read
 };
 

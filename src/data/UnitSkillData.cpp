@@ -4,6 +4,7 @@
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
 
@@ -28,7 +29,7 @@ int Percent(int64_t base, int64_t percent) { return static_cast<int>(base * perc
 
 void RaiseLevel(auto& ability) {
   if (!ability.IsMax()) ability.cLevel++;
-  else Toast(Language::GetKey("noti_maximum", "Maximum!"));
+  else Toast(Constant::Maximum());
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/HandleFile.h"
 #include "data/RM.h"
@@ -368,5 +369,12 @@ void GameLogin::ForceUploadUserProfile() {
 }
 
 void GameLogin::StoreUserId() { HandleFile::WriteString(GameURL::UserIdPath, GetUserId()); }
+
+[[maybe_unused]] static const bool uploadLinked = [] {
+  Above().saved = [] {
+    if (PSave::PlayAsAccount && GameLogin::Initialized()) GameLogin::Instance()->UploadUserData();
+  };
+  return true;
+}();
 
 }  // namespace Vastel

@@ -1,5 +1,6 @@
 #include "shop/InsufficientResourcesPopup.h"
 
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
@@ -31,5 +32,13 @@ void InsufficientResourcesPopup::Go() {
   const Tween waiting = After(kWait, shop, {shop, &ShopPanel::FocusGemView});
   HUDManager::IgnoreUserInputWhile([waiting] { return waiting.Exists(); });
 }
+
+[[maybe_unused]] static const bool gemOfferLinked = [] {
+  Above().offerGems = [](int missing) {
+    if (PopupHUD::HasInstance()) PopupHUD::Instance()->Show<InsufficientResourcesPopup>()->UpdateUI(missing);
+    return PopupHUD::HasInstance();
+  };
+  return true;
+}();
 
 }  // namespace Vastel

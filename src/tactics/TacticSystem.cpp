@@ -2,6 +2,7 @@
 
 #include "battle/flow/GameManager.h"
 #include "data/CardData.h"
+#include "data/DataLinks.h"
 #include "engine/content/Fields.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
@@ -145,5 +146,10 @@ void TacticSystem::ActiveBeastMoreAttack(int value) {
   isBeastMoreAttack = true;
   beastMoreAttackValue = value;
 }
+
+[[maybe_unused]] static const bool bonusSlotLinked = [] {
+  Above().bonusSlot = [] { return TacticSystem::Initialized() && TacticSystem::Instance()->bonusSlot; };
+  return true;
+}();
 
 }  // namespace Vastel

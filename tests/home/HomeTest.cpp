@@ -19,7 +19,7 @@ struct WatchedDevice : Device {
   std::string Id() override { return "device-1"; }
   std::string AppVersion() override { return version; }
   void OpenLink(const std::string& url) override { done += url; }
-  void Vibrate() override {}
+  void Vibrate(Haptic) override {}
   void Quit() override { done += "quit"; }
 };
 

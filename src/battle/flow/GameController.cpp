@@ -4,6 +4,7 @@
 #include "battle/recruit/SetupBoard.h"
 #include "cards/techcore/TechCoreSystem.h"
 #include "combat/effects/EffectManager.h"
+#include "data/DataLinks.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
 #include "framework/core/Constant.h"
@@ -108,5 +109,13 @@ void GameController::Fly(SceneObject* effect) {
   MoveBezier(effect, effect->Position(), bend, SetupBoard::Current()->gold->Position(), 0.5f).With(Ease::InFlash);
   Scale(effect, 0.5f, 0.5f).With(Ease::InFlash);
 }
+
+[[maybe_unused]] static const bool slotsLinked = [] {
+  Above().boardSlots = [] {
+    const GameController* battle = GameManager::Initialized() ? GameManager::Instance()->controller.get() : nullptr;
+    return battle ? battle->maxSlot : 0;
+  };
+  return true;
+}();
 
 }  // namespace Vastel

@@ -17,6 +17,7 @@
 #include "combat/fighter/CharacterHitBox.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "data/PrefabRS.h"
@@ -258,5 +259,11 @@ void SaveSquadData::ApplyTactics() {
   if (!std::exchange(tactic.Choice, false)) return;
   if (GamePlayUI* screen = GamePlayUI::Current()) screen->ShowTactic();
 }
+
+[[maybe_unused]] static const bool savedRunLinked = [] {
+  Above().hasSavedRun = [] { return GameRS::Ins()->SaveSquad->Saved; };
+  Above().dropSavedRun = [] { GameRS::Ins()->SaveSquad->ClearSave(); };
+  return true;
+}();
 
 }  // namespace Vastel

@@ -6,6 +6,7 @@
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
@@ -83,5 +84,13 @@ Json CollectionData::Save2Json() {
 void CollectionSystem::InitData() { GameRS::Ins()->Collection->InitData(); }
 
 void CollectionSystem::StartWave() { GameRS::Ins()->Collection->ranger.StartWave(); }
+
+[[maybe_unused]] static const bool collectionLinked = [] {
+  Above().cardOwned = [](CardData* card) {
+    GameRS::Ins()->Collection->Equip(card);
+    GameRS::Ins()->Collection->ActiveTalent(card);
+  };
+  return true;
+}();
 
 }  // namespace Vastel

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "cards/techcore/TechCoreSystem.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
@@ -172,5 +173,13 @@ Json TechCoreData::Save2Json() {
   for (const auto& node : items) levels.push_back(node->level);
   return {{"cn", usedCore}, {"its", levels}};
 }
+
+[[maybe_unused]] static const bool coreLinked = [] {
+  Above().coreNodes = [] {
+    const TechCoreData* core = GameRS::Ins()->TechCore;
+    return CoreNodes{core->GetNode1Count(), core->GetNode5Count(), core->GetNode10Count()};
+  };
+  return true;
+}();
 
 }  // namespace Vastel

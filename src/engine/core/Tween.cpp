@@ -52,7 +52,7 @@ struct Detail {
   std::vector<Vec2> path;  // smooth: through its points; straight: from one to the next
   bool straight = false, bezier = false;
   Curve curve;
-  Callback<> onStep, then;
+  Callback<> then;
   Callback<float> setFloat;
   Callback<Vec2> setVec2;
   Callback<Color> setColor;
@@ -153,7 +153,7 @@ void Begin(Active& r, Detail& d) {
   else if (r.kind == Kind::Swing || d.relative) r.change = d.to;
   else r.change = d.to - r.from;
   if (r.kind == Kind::Path) d.path.insert(d.path.begin(), r.from);
-  r.simple = r.kind == Kind::Value2 && d.repeats == 1 && !d.hasCurve && !d.onStep;
+  r.simple = r.kind == Kind::Value2 && d.repeats == 1 && !d.hasCurve;
 }
 
 Vec2 CatmullRom(const std::vector<Vec2>& p, float t) {
@@ -250,7 +250,6 @@ void Advance(size_t i, float seconds) {
   float part = over ? 1 : r.duration > 0 ? std::min(legs - leg, 1.0f) : 1;
   uint64_t id = IdOf(index);
   Show(r, details[index], LegPart(r, details[index], part, leg));
-  if (Find(id) && details[index].onStep) Callback<>(details[index].onStep).Try("tween step");
   if (over && Find(id)) Finish(i);
 }
 
@@ -404,13 +403,6 @@ Tween& Tween::Repeat(int times, Loop kind) {
 }
 Tween& Tween::Relative() {
   if (Active* r = Find(id_)) details[r->detail].relative = true;
-  return *this;
-}
-Tween& Tween::OnStep(Callback<> call) {
-  if (Active* r = Find(id_)) {
-    details[r->detail].onStep = std::move(call);
-    r->simple = false;
-  }
   return *this;
 }
 Tween& Tween::Then(Callback<> call) {

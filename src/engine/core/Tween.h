@@ -55,7 +55,6 @@ class Tween {
   Tween& Real(bool real = true);                        // goes on at time scale 0
   Tween& Repeat(int times, Loop kind = Loop::Restart);  // legs, -1 for ever
   Tween& Relative();                                    // the target value is added to the value at the start
-  Tween& OnStep(Callback<> call);                       // after every change
   Tween& Then(Callback<> call);                         // once, after the last loop; never when killed
 
   void Kill();      // ends it where it is, without its callback

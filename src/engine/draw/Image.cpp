@@ -1,7 +1,10 @@
+#include <SDL2/SDL.h>
+
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "engine/content/Fields.h"
+#include "engine/draw/Art.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Layout.h"
 
@@ -32,6 +35,19 @@ Box Filled(Box box, Image::Fill fill, float amount) {
   }
 }
 
+// 0 to 1, at a place in parts of the picture from its upper left corner.
+float AlphaAt(const Art& art, Vec2 place) {
+  constexpr int kEdge = static_cast<int>(Art::kUnits);
+  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> drawn(art.Draw(Look::Plain, kEdge, kEdge),
+                                                                   SDL_FreeSurface);
+  if (!drawn) return 0;
+  const auto px = [](float part, int edge) { return std::clamp(static_cast<int>(part * edge), 0, edge - 1); };
+  const auto* row = static_cast<const Uint32*>(drawn->pixels) + px(place.y, drawn->h) * drawn->pitch / sizeof(Uint32);
+  SDL_Color pixel;
+  SDL_GetRGBA(row[px(place.x, drawn->w)], drawn->format, &pixel.r, &pixel.g, &pixel.b, &pixel.a);
+  return pixel.a / 255.0f;
+}
+
 }  // namespace
 
 Box Image::Bounds() const {
@@ -39,21 +55,32 @@ Box Image::Bounds() const {
   return {-size.x / 2, -size.y / 2, size.x, size.y};
 }
 
+Box Image::DrawnBox() const {
+  const Box box = Bounds();
+  const float edge = std::min(box.w, box.h);
+  return keepAspect ? Box{box.Center().x - edge / 2, box.Center().y - edge / 2, edge, edge} : box;
+}
+
+bool Image::Covers(Vec2 local) const {
+  if (touchAlpha <= 0 || !sprite) return Visual::Covers(local);
+  const Box box = DrawnBox();
+  const Art* art = Art::Find(sprite.name());
+  if (!art || !box.Contains(local)) return false;
+  const float right = (local.x - box.x) / box.w, up = (local.y - box.y) / box.h;
+  return AlphaAt(*art, {flipX ? 1 - right : right, flipY ? up : 1 - up}) >= touchAlpha;
+}
+
 void Image::Draw(Painter& painter) {
   if (color.a <= 0) return;
-  Box box = Bounds();
+  const Box box = DrawnBox();
   const float px = Rect::Of(object) ? 1 : 1 / Screen::kWorldPx;
-  if (keepAspect) {
-    float edge = std::min(box.w, box.h);
-    box = {box.Center().x - edge / 2, box.Center().y - edge / 2, edge, edge};
-  }
   auto draw = [&](const Brush& brush) {
     if (fill == Fill::Around && fillAmount < 1) return painter.Sector(sprite, box, brush, fillAmount);
     if (!sprite) return painter.Plain(Filled(box, fill, fillAmount), brush.tint);
     auto whole = [&] {
       if (!tiled) return painter.Picture(sprite, box, brush);
       float edge = slice > 0 ? slice * px * 128 : std::min(box.w, box.h);
-      painter.Tiles(sprite, box, brush, edge, box.w >= box.h ? Vec2{offset, 0} : Vec2{0, offset});
+      painter.Tiles(sprite, box, brush, edge, offset);
     };
     if (fill == Fill::None || fill == Fill::Around || fillAmount >= 1) return whole();
     painter.Inside(Filled(box, fill, fillAmount), whole);

@@ -36,6 +36,7 @@ class Visual : public Component {
   bool touchable = false;  // a pointer that hits it goes to the nearest PointerTarget above it
   // Its box in its own space: the Rect's, or what it draws when there is none.
   virtual Box Bounds() const = 0;
+  virtual bool Covers(Vec2 local) const { return Bounds().Contains(local); }  // a pointer there hits it
   virtual void Draw(Painter& painter) = 0;
 };
 
@@ -51,13 +52,18 @@ class Image : public Visual {
   bool keepAspect = false;  // as large as fits, in the middle
   bool flipX = false, flipY = false;
   bool tiled = false;  // repeated at its own proportions instead of stretched
-  float offset = 0;    // of a tiled one, in tiles
+  Vec2 offset;         // of a tiled one, in tiles
   float slice = 0;     // design px per unit of the art's 128: of pieces with fixed corners (0: as the piece says)
                        // and of tiles (0: as large as fits)
   float flash = 0;     // 0 to 1: how much of `flashColor` covers it
   Color flashColor;
+  float touchAlpha = 0;  // pointers pass through where its picture is fainter
   Box Bounds() const override;
+  bool Covers(Vec2 local) const override;
   void Draw(Painter& painter) override;
+
+ private:
+  Box DrawnBox() const;
 };
 
 // Text with colour tags: "<color=#FFC93C>gold</color>", <b>, <i>, "\n". Its size is that of the font in design px; in
@@ -206,6 +212,8 @@ struct Screen {
   static inline int width = 1080, height = 2400;  // px
   static constexpr float kDesignWidth = 1080;     // px in which screens are laid out; the height follows
   static constexpr float kWorldPx = 100;          // design px in a world unit, for what has no Rect
+  static inline int refreshRate = 60;             // Hz, of the screen that shows the window
+  static inline int targetFrameRate = 60;         // no more frames are made in a second
   static float DesignHeight() { return kDesignWidth * height / width; }
   static inline Color background = Palette::Night;
 };

@@ -78,6 +78,7 @@ class Game::Window {
       return;
     }
     painter_ = std::make_unique<Painter>(renderer);
+    if (SDL_DisplayMode mode; !SDL_GetCurrentDisplayMode(0, &mode)) Screen::refreshRate = mode.refresh_rate;
     constexpr float kNarrowest = 9 / 20.0f, kWidest = 9 / 16.0f;
     shape_ = std::clamp(painter_->OutputSize().x / painter_->OutputSize().y, kNarrowest, kWidest);
     FitScreen();
@@ -243,7 +244,7 @@ int Game::Run() {
     World::Frame(std::chrono::duration<float>(now - last).count());
     last = now;
     // Where the screen does not set the pace, a frame takes its time all the same.
-    std::this_thread::sleep_until(now + std::chrono::duration<float>(kFrame * 0.9f));
+    std::this_thread::sleep_until(now + std::chrono::duration<float>(1.0f / Screen::targetFrameRate));
   }
   World::AppQuit();
   return 0;

@@ -101,7 +101,7 @@ class Desktop : public Device {
   }
   std::string AppVersion() override { return "1.5.0"; }
   void OpenLink(const std::string& url) override { LogInfo("Link: {0}", url); }
-  void Vibrate() override {}  // a desktop can't
+  void Vibrate(Haptic) override {}  // a desktop can't
   void Quit() override {
     SDL_Event quit{};
     quit.type = SDL_QUIT;

@@ -29,7 +29,6 @@ class Random {
   virtual uint32_t Next() = 0;
   virtual int Range(int from, int before);    // before is left out; an empty or reversed range answers from
   virtual float Range(float from, float to);  // both included, in either order
-  bool Chance(float percent) { return Range(0.0f, 100.0f) <= percent; }
 };
 
 // Settings of this device: written through, and never torn.
@@ -148,11 +147,12 @@ class Analytics {
 
 class Device {
  public:
+  enum class Haptic { Plain, Selection, Failure, Success, Warning };
   virtual ~Device() = default;
   virtual std::string Id() = 0;          // stable, at least 7 characters
   virtual std::string AppVersion() = 0;  // "1.5.0"
   virtual void OpenLink(const std::string& url) = 0;
-  virtual void Vibrate() = 0;
+  virtual void Vibrate(Haptic pattern = Haptic::Plain) = 0;
   virtual void Quit() = 0;
 };
 

@@ -58,7 +58,7 @@ Visual* VisualAt(Vec2 screen) {
   for (size_t i = shown.size(); i-- > 0;) {
     const Shown& s = shown[i];
     if (!s.touchable || !s.clip.Contains(world) || s.pose.scale.x == 0 || s.pose.scale.y == 0) continue;
-    if (s.visual->Bounds().Contains(s.pose.Undo(world))) return s.visual;
+    if (s.visual->Covers(s.pose.Undo(world))) return s.visual;
   }
   return nullptr;
 }

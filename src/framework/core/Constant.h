@@ -32,6 +32,7 @@ struct Constant {
   static std::string NotEnoughCrystal() { return Text("noti_notenoughcrystal", "Not enough Crystal!"); }
   static std::string InsufficientResources() { return Text("noti_insufficientresources", "Insufficient Resources"); }
   static std::string MaxSlot() { return Text("noti_maxslot", "Max Slot!"); }
+  static std::string Maximum() { return Text("noti_maximum", "Maximum!"); }
   static std::string DragToBoard() { return Text("noti_dragtoboard", "Drag unit to board!"); }
   static std::string FullSlot() { return Text("noti_fullslot", "Full slot!"); }
   static std::string ComingSoon() { return Text("noti_comingsoon", "Coming soon"); }

@@ -35,6 +35,8 @@ struct Extension {
     text->text = Localized(key, defaultValue);
   }
 
+  static std::vector<int> Copy(std::vector<int> source) { return source; }
+
   // The result, if the list has an element at that index; else nothing.
   template <class List, class T>
   static T Action(const List& source, int index, T result) {

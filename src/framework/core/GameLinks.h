@@ -43,6 +43,8 @@ struct GameLinks {
   std::function<SceneObject*()> tapEffect = [] { return nullptr; };          // template of the ring under a finger
   std::function<Color()> greyText = [] { return Color{0.5f, 0.5f, 0.5f}; };  // of a view that is greyed out
 
+  std::function<void()> saveTest = [] {}, loadTest = [] {};  // the developers' files, one for each feature
+
   std::function<ItemLook(int id)> item = [](int id) { return ItemLook{std::to_string(id), {}, {}}; };
   std::function<std::optional<CardLook>(int id)> card = [](int) { return std::nullopt; };  // empty: no card
   std::function<void(int id)> cardSeen = [](int) {};

@@ -66,6 +66,12 @@ struct RandomHelper {
     index = Range(0, static_cast<int>(collection.size()));
     return collection[index];
   }
+  // A cell of a table: first its row is drawn, then its place in the row.
+  template <class T>
+  static T RandomInCollection(const std::vector<std::vector<T>>& table) {
+    int row;
+    return RandomInCollection(RandomInCollection(table, row));
+  }
   // One of the first `maxLength`.
   template <class C>
   static typename C::value_type RandomInCollection(int maxLength, const C& collection) {

@@ -4,18 +4,22 @@
 
 namespace Vastel {
 
-// A panel for developers: each button shakes the device.
+// A panel for developers: each button shakes the device in its own pattern.
 class TestVibrate : public Component {
  public:
   Optional<ButtonBase> vSelectionButton, vFailButton, vSuccessButton, vWarningButton;
 
   void WhenStarted() override {
-    for (ButtonBase* button : {vSelectionButton.get(), vFailButton.get(), vSuccessButton.get(), vWarningButton.get()})
-      if (button) button->AddEvent({this, &TestVibrate::Vibrate});
+    Bind(vSelectionButton, Device::Haptic::Selection);
+    Bind(vFailButton, Device::Haptic::Failure);
+    Bind(vSuccessButton, Device::Haptic::Success);
+    Bind(vWarningButton, Device::Haptic::Warning);
   }
 
  private:
-  void Vibrate() { Use().device->Vibrate(); }
+  void Bind(ButtonBase* button, Device::Haptic pattern) {
+    if (button) button->AddEvent({this, [pattern] { Use().device->Vibrate(pattern); }});
+  }
 };
 
 FIELDS(TestVibrate, Component, vSelectionButton, vFailButton, vSuccessButton, vWarningButton)

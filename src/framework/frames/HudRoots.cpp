@@ -34,6 +34,9 @@ void HomeHUD::WhenCreated() {
   TakeOver(this, {TechCore, Collection, Shop, Card, Home});
 }
 
+void HomeHUD::SaveTest() { Links().saveTest(); }
+void HomeHUD::LoadTest() { Links().loadTest(); }
+
 void HomeHUD::Back() {
   if (!Links().backKeyWorks() || Links().tutorialCovers()) return;
   if (IsAnythingOpen<SpecialHUD>() || IsAnythingOpen<TopMostHUD>() || IsAnythingOpen<PopupHUD>()) return;

@@ -12,6 +12,9 @@ class HomeHUD : public HUD<HomeHUD> {
  public:
   Optional<Frame> Shop, Card, Home, TechCore, Collection;
   Optional<SceneObject> Overlay;  // the toolbar shows and hides it
+  void SaveTest();                // for developers
+  void LoadTest();
+
   void WhenCreated() override;
   void Back() override;
 };

@@ -1,7 +1,6 @@
 #include "framework/frames/RewardPopups.h"
 
 #include "engine/content/Fields.h"
-#include "framework/text/KeyLanguage.h"
 #include "framework/text/LanguageSystem.h"
 #include "framework/widgets/Widgets.h"
 
@@ -151,7 +150,7 @@ RewardFrame* RewardFrame::SetTitle(const std::string& content) {
   return this;
 }
 
-void RewardFrame::ResetTitle() { SetTitle(LanguageSystem::GetValue(LocalizeKey::Reward, defaultTitle)); }
+void RewardFrame::ResetTitle() { SetTitle(LanguageSystem::GetValue("titlereward", defaultTitle)); }
 
 void RewardFrame::StartReveal(std::vector<LifeRef<RewardCell>> cells, engine::Pause first, float between) {
   closing_.Kill();

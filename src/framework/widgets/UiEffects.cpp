@@ -17,7 +17,7 @@ FIELDS(FadeEffect, Component, image, delayOnStart)
 FIELDS(PathMoveOnUI, Component, rects, rectMove, speed, indexStart)
 FIELDS(SpreadEffectUI, Component, effectPrefab, parrent, duration, deltaTime, multiSpread, maxAlpha, minAlpha, autoPlay)
 FIELDS(UiEffectMoving, Component, timeMovePerEdge, originPos, pos41, pos12, pos23, pos34)
-FIELDS(ScrollBG, Component, scrollSpeed)
+FIELDS(ScrollBG, Component, scrollSpeed, origin)
 FIELDS(AutoRotate, Component, speedRange, igroneScaleTime, canChangeOnEnable)
 FIELDS(AutoStartShinyEffect, Component, duration, deltaCall)
 FIELDS(AutoDestroy, Component, hideType, timeLife, activeOnEnable)
@@ -26,6 +26,7 @@ FIELDS(TouchFX, Component, par)
 FIELDS(HideTrail, Component, trail)
 FIELDS(GreyG, Component, graphics, txt)
 FIELDS(ImageCutoutMask, Image, hole)
+FIELDS(HitTestMinimumThreshold, Component)
 FIELDS(ImageFixText, Component, myRect, myText, offset, maxLength, posY, startValue)
 
 // ---- Flashes and rings
@@ -114,7 +115,10 @@ void UiEffectMoving::MoveOn() {
   edge_ = (edge_ + 1) % 4;
 }
 
-void ScrollBG::EachFrame() { Need<Image>()->offset = static_cast<float>(std::fmod(Time::now * scrollSpeed, 1.0)); }
+void ScrollBG::EachFrame() {
+  const auto slid = [this](float share) { return static_cast<float>(std::fmod(Time::now * scrollSpeed * share, 1.0)); };
+  Need<Image>()->offset = {slid(origin.x), slid(origin.y)};
+}
 
 // ---- Turning and shining
 

@@ -79,6 +79,7 @@ class UiEffectMoving : public Component {
 class ScrollBG : public Component {
  public:
   float scrollSpeed = 0.5f;  // tiles a second
+  Vec2 origin{1, 1};         // how much of that speed goes across, and how much up
   void EachFrame() override;
 };
 
@@ -166,6 +167,12 @@ class ImageCutoutMask : public Image {
  public:
   Optional<Rect> hole;
   void Draw(Painter& painter) override;
+};
+
+// Lets touches pass through the clear parts of the picture beside it.
+class HitTestMinimumThreshold : public Component {
+ public:
+  void WhenStarted() override { Need<Image>()->touchAlpha = 0.5f; }
 };
 
 // A ground that is as wide as the text on it.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Grant.h"
 #include "data/Inventory.h"
@@ -177,5 +178,10 @@ Json AfkEarningData::Save2Json() {
   return {{"e", int{Quickable}}, {"p3", currentClaimAds}, {"p4", currentClaimEnergy}, {"p5", oldTime},
           {"p6", int{started}},  {"d", checkIn_.day},     {"y", checkIn_.year}};
 }
+
+[[maybe_unused]] static const bool afkLinked = [] {
+  Above().coinsPerHour = [] { return AfkEarningData::GetCoinPerHour(); };
+  return true;
+}();
 
 }  // namespace Vastel

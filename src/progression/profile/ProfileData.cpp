@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "battle/screens/IngameHUD.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/JsonKey.h"
@@ -112,5 +113,11 @@ Json ProfileData::Save2Json() {
   if (levelProcess) block["lv"] = levelProcess->Save2Json();
   return block;
 }
+
+[[maybe_unused]] static const bool profileLinked = [] {
+  Above().playerLevel = [] { return GameRS::Ins()->Profile->currentLv; };
+  Above().addExp = [](int exp) { GameRS::Ins()->Profile->AddExp(exp); };
+  return true;
+}();
 
 }  // namespace Vastel

@@ -3,6 +3,7 @@
 #include "combat/effects/BuffAttackEffect.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Tiers.h"
 #include "data/TutorialRS.h"
@@ -89,5 +90,11 @@ int SynergyData::GetActiveCount() {
   for (const SynergyItemData* record : Records()) tiers += record->currentStack + 1;
   return tiers;
 }
+
+[[maybe_unused]] static const bool synergiesLinked = [] {
+  Above().countSynergies = [] { GameRS::Ins()->Synergy->LoadFJson(); };
+  Above().activeSynergies = [] { return GameRS::Ins()->Synergy->GetActiveCount(); };
+  return true;
+}();
 
 }  // namespace Vastel

@@ -1,6 +1,7 @@
 #include "DataTest.h"
 #include "data/HandleFile.h"
 #include "data/TutorialRS.h"
+#include "framework/frames/HudRoots.h"
 
 using namespace Vastel;
 
@@ -83,6 +84,15 @@ TEST_F(DataTest, DeveloperFilesAreEncipheredWithTheSettingsKey) {
   tut->NumberPlayTime = 0;
   SaveSystem::LoadFeature(FeatureSave::Tutorial);
   EXPECT_EQ(tut->NumberPlayTime, 4) << "from the backup";
+
+  auto* home = (new SceneObject("home"))->Add<HomeHUD>();
+  tut->keyEncrypt = "Tutorial";  // all features are written now, each to its own file
+  tut->NumberPlayTime = 6;
+  for (int thread = 0; thread < 10; thread++) Expect(std::to_string(thread));
+  home->SaveTest();
+  tut->NumberPlayTime = 0;
+  home->LoadTest();
+  EXPECT_EQ(tut->NumberPlayTime, 6);
   SaveSystem::SaveFeature(FeatureSave::DaillyChallenge);  // has none
   unsetenv("IRONVALE_CIPHERKEY");
   unsetenv("IRONVALE_CIPHERIV");

@@ -54,4 +54,16 @@ TEST_F(EffectsTest, GreyTextsGetTheirColourBack) {
   }
 }
 
+TEST_F(EffectsTest, TouchesPassThroughTheClearPartsOfAPicture) {
+  auto* disc = At({})->Add<Image>();
+  disc->sprite = "disc";  // it lies low in its box
+  disc->size = {128, 128};
+  EXPECT_TRUE(disc->Covers({60, 60}));
+  disc->object->Add<HitTestMinimumThreshold>();
+  game->Step();
+  const std::pair<Vec2, bool> touches[] = {
+      {{0, 0}, true}, {{60, 60}, false}, {{0, -55}, true}, {{0, 55}, false}, {{0, -70}, false}};
+  for (auto [place, hits] : touches) EXPECT_EQ(disc->Covers(place), hits) << place.x << ", " << place.y;
+}
+
 }  // namespace Vastel

@@ -28,7 +28,6 @@ class GamePlayUI : public Component {
   Optional<ButtonBase> openCheat;  // for developers
   Optional<CheatPopup> cheat;
   bool IsBoardUp = false;  // the view shows the recruit board
-  bool IsStartGame = false;
   Ref<GameManager> manager;
   Ref<CardView> cardSelected;  // bought last
 

@@ -20,12 +20,6 @@ namespace Vastel {
 FIELDS(RevivePopup, TweenFrame, reviveAds, reviveGem, nextButton, adsButton, countdownImage, countdownText,
        tab2Continue)
 
-namespace {
-
-void Notice(const char* key, const char* text) { Toast(Language::GetKey(key, text)); }
-
-}  // namespace
-
 void RevivePopup::AddEvent() {
   reviveAds->AddEvent({this, &RevivePopup::ReviveByAd});
   reviveGem->AddEvent({this, &RevivePopup::ReviveByGem});
@@ -74,7 +68,7 @@ void RevivePopup::ShowTime() {
 
 void RevivePopup::ReviveByAd() {
   if (state != State::Offering) return;
-  if (!Links().adReady()) return Notice("noti_adsnotready", "Ads not ready!");
+  if (!Links().adReady()) return Toast(Language::GetKey("noti_adsnotready", "Ads not ready!"));
   state = State::AdRunning;
   adsButton->ShowRewardAds({this, [this] { Grant(false); }}, {this, [this] {
                                                                 if (state == State::AdRunning) state = State::Offering;
@@ -84,7 +78,7 @@ void RevivePopup::ReviveByAd() {
 void RevivePopup::ReviveByGem() {
   if (state != State::Offering) return;
   GameRS::Ins()->Inv->EnoughPrice({ConstantItemID::GemId, kGemPrice}, {this, [this] { Grant(true); }},
-                                  [] { Notice("noti_notEnoughGem", "Not Enough Gem!"); });
+                                  [] { Toast(Language::GetKey("noti_notEnoughGem", "Not Enough Gem!")); });
 }
 
 void RevivePopup::Grant(bool isGem) {

@@ -100,9 +100,7 @@ void ResultPopup::ShowPercent() { percent->text = GameRS::Ins()->Profile->GetPer
 
 void ResultPopup::ShowPopup() {
   BoardController::Instance()->ResetData();
-  GamePlayUI* screen = IngameHUD::Instance()->GameUI;
-  screen->IsStartGame = false;
-  screen->object->SetActive(false);
+  IngameHUD::Instance()->GameUI->object->SetActive(false);
   reachZoneCanvas->alpha = levelCanvas->alpha = 0;
   HideRows();
   Start(Showing());

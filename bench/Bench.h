@@ -21,9 +21,10 @@ inline double Microseconds(const std::function<void()>& work) {
 // The median of some runs, each of so many rounds; microseconds for one round.
 double Median(int runs, int rounds, const std::function<void()>& round);
 
-void BenchStartup();
+void BenchStartup(const std::string& fullSave);
 void PlayStart(std::string_view what);  // to its first frame or the home screen, then the process ends
 void BenchEngine();
-void BenchData();
+void BenchData(const std::string& fullSave);
+void BenchScreens();
 void BenchBattleFrame();
 void BenchLateBattle();

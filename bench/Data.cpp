@@ -4,7 +4,6 @@
 #include <thread>
 
 #include "Bench.h"
-#include "FullSave.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "engine/core/World.h"
@@ -29,12 +28,12 @@ double SaveInPlay() {
 
 }  // namespace
 
-void BenchData() {
+void BenchData(const std::string& fullSave) {
   const auto folder = std::filesystem::temp_directory_path() / "ironvale-bench";
   Game game({.data = folder.string(), .window = false, .firstScene = -1});
   (new SceneObject("rm"))->Add<RM>();
   SaveLoad* save = (new SceneObject("save"))->Add<SaveLoad>();
-  Use().files->Write(GameURL::DataPath, FullDocument());
+  Use().files->Write(GameURL::DataPath, fullSave);
   save->Load();
   SaveNow();
   Print("save_size", SaveLoad::LoadStringLocalData().size() / 1024.0, "KiB");

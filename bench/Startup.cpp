@@ -12,6 +12,8 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Visuals.h"
 #include "engine/platform/Game.h"
+#include "engine/platform/Services.h"
+#include "online/GameURL.h"
 #include "play/Player.h"
 
 using namespace engine;
@@ -62,11 +64,12 @@ void PlayStart(std::string_view what) {
   std::quick_exit(0);
 }
 
-void BenchStartup() {
+void BenchStartup(const std::string& fullSave) {
   const Run empty = Start("empty");
   Print("startup_ms", empty.milliseconds, "ms");
   Print("empty_rss_mib", empty.peakMemory, "MiB");
   Print("startup_drawn_ms", Start("drawn").milliseconds, "ms");
+  LocalServices(DataFolder()).files->Write(Vastel::GameURL::DataPath, fullSave);
   Print("startup_home_ms", Start("home").milliseconds, "ms");
   std::filesystem::remove_all(DataFolder());
 }

@@ -1,11 +1,18 @@
 #include "Bench.h"
+#include "FullSave.h"
 
-// Without a word: all figures. With one: a start that the first of them measures.
+// Without a word: all figures. With "screens": those of the screens. With another: a start that is measured.
 int main(int count, char** arguments) {
+  if (count > 1 && arguments[1] == std::string_view("screens")) {
+    BenchScreens();
+    return 0;
+  }
   if (count > 1) PlayStart(arguments[1]);
-  BenchStartup();
+  const std::string fullSave = FullDocument();
+  BenchStartup(fullSave);
   BenchEngine();
-  BenchData();
+  BenchData(fullSave);
   BenchBattleFrame();
   BenchLateBattle();
+  BenchScreens();
 }

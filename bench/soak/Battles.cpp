@@ -8,9 +8,9 @@
 #include <random>
 #include <set>
 #include <sstream>
-#include <thread>
 
 #include "../Bench.h"
+#include "../Processes.h"
 #include "Soak.h"
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
@@ -78,7 +78,7 @@ void PlayShare(int first, int step, int battles, uint32_t seed, int output,
 
 // Every core plays a share.
 Results PlayAll(int battles, uint32_t seed, const std::function<int(Game&, Player&, Dice&)>& battle) {
-  const int shares = std::max(1u, std::thread::hardware_concurrency());
+  const int shares = Cores();
   int ends[2];
   Results all;
   if (pipe(ends)) return all;
@@ -258,8 +258,9 @@ int RandomBattles(uint32_t seed) {
   return all.sum + all.broken;
 }
 
-void PrintDifficulty(uint32_t seed) {
+int PrintDifficulty(uint32_t seed) {
   Print("zone1_easy_wins_percent", WinsOf(0, Player::Habit::Merges, seed), "%");
   Print("zone1_never_merging_wins_percent", WinsOf(0, Player::Habit::NeverMerges, seed), "%");
   Print("zone5_starter_wins_percent", WinsOf(4, Player::Habit::Merges, seed), "%");
+  return 0;
 }

@@ -21,7 +21,8 @@ using namespace Vastel;
 
 namespace {
 
-constexpr int kEdits = 1000, kCutEvery = 1000;  // bytes
+constexpr int kEditsOfBlock = 60;
+constexpr int kCutEvery = 250;  // bytes
 
 std::string Save(int plays) {
   GameRS::Ins()->Tut->NumberPlayTime = plays;
@@ -40,13 +41,17 @@ std::string Edited(std::string text, std::mt19937& random) {
   const std::string_view pieces[] = {"",     "-1",   "null",  "{}", "[]",
                                      "\"\"", "true", "1e308", ",",  "99999999999999999999"};
   for (int edits = 1 + random() % 3; edits > 0; edits--)
-    text.replace(random() % text.size(), random() % 4, pieces[random() % std::size(pieces)]);
+  {
+    const size_t at = random() % (text.size() + 1), length = random() % 4;
+    text.replace(at, length, pieces[random() % std::size(pieces)]);
+  }
   return text;
 }
 
 }  // namespace
 
 int DamagedSaves(uint32_t seed) {
+  const std::string played = FullDocument(seed);
   const auto folder = std::filesystem::temp_directory_path() / ("ironvale-soak-" + std::to_string(seed));
   Game game({.data = folder.string(), .window = false, .firstScene = -1});
   (new SceneObject("rm"))->Add<RM>();
@@ -57,7 +62,9 @@ int DamagedSaves(uint32_t seed) {
     if (level == LogLevel::Error && line.find(" failed") != line.npos) losses++;
   });
 
-  Use().files->Write(GameURL::DataPath, FullDocument());
+  save->Load();
+  const Json untouched = Json::parse(Save(0));
+  Use().files->Write(GameURL::DataPath, played);
   save->Load();
   const std::string before = Save(1), last = Save(2);
   auto load = [&](const std::string& damaged) {
@@ -71,10 +78,20 @@ int DamagedSaves(uint32_t seed) {
   };
   for (size_t length = 0; length < last.size(); length += kCutEvery) load(last.substr(0, length));
   std::mt19937 random(seed);
-  for (int i = 0; i < kEdits; i++) load(Edited(last, random));
+  const Json whole = Json::parse(last);
+  int filled = 0;
+  for (const auto& [key, block] : whole.items()) {
+    if (block != untouched[key]) filled++;
+    else LogInfo("nothing was played into the block {0}", key);
+    const std::string text = block.dump();
+    const size_t at = last.find(Fmt("\"{0}\":{1}", key, text)) + key.size() + 3;
+    for (int i = 0; i < kEditsOfBlock; i++) load(std::string(last).replace(at, text.size(), Edited(text, random)));
+  }
 
   stopListening();
   std::filesystem::remove_all(folder);
+  Print("save_damage_blocks", whole.size(), "blocks");
+  Print("save_damage_played_blocks", filled, "blocks");
   Print("save_damage_cases", cases, "cases");
   Print("save_damage_losses", losses, "cases");
   return losses;

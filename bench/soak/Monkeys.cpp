@@ -47,11 +47,18 @@ void Live(uint32_t seed, Diary& diary) {
   });
   {
     Monkey monkey(seed);
-    monkey.onStep = [&diary](const std::string& step) { diary.Note(step); };
+    std::set<std::string> seen;
+    monkey.onStep = [&](const std::string& step) {
+      diary.Note(step);
+      for (const std::string& screen : Monkey::OpenScreens()) seen.insert(screen);
+    };
     monkey.onDeadEnd = [&](const std::string& what) { fault(diary.deadEnds, what); };
     if (rich) monkey.GetRich();
     monkey.Play(kSecondsEach);
     diary.seconds = monkey.Seconds();
+    std::string words;
+    for (const std::string& screen : seen) words += " " + screen;
+    LogInfo("the monkey of seed {0} saw{1}", seed, words);
   }
   stopListening();
 }

@@ -5,5 +5,6 @@
 int BrokenContent(uint32_t seed);
 int DamagedSaves(uint32_t seed);
 int FaultyServer(uint32_t seed);
+int Monkeys(uint32_t seed);
 int RandomBattles(uint32_t seed);
-void PrintDifficulty(uint32_t seed);  // no case goes wrong here: it is for balancing
+int PrintDifficulty(uint32_t seed);  // no case goes wrong here: it is for balancing

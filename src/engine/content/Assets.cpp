@@ -25,6 +25,12 @@ std::vector<DataAsset*>& Inner() {  // assets that are written inside others
   return *assets;
 }
 
+// Files with many assets are read once.
+std::unordered_map<std::string, Json>& Collections() {
+  static auto* files = new std::unordered_map<std::string, Json>;
+  return *files;
+}
+
 // A mark counts the file in these steps, and the line from there.
 constexpr int64_t kMarksOfFile = 1'000'000;
 std::vector<std::string> markedFiles;
@@ -119,6 +125,22 @@ DataAsset* Make(const std::string& path, const Json& json, std::type_index fallb
   return asset;
 }
 
+// "Datas/Cards:U01"; null with one log line.
+const Json* EntryOf(const std::string& key) {
+  const std::string path = key.substr(0, key.find(':')), name = key.substr(path.size() + 1);
+  auto [known, isNew] = Collections().try_emplace(path);
+  if (isNew) known->second = ReadMarkedJson(path);
+  const Json& file = known->second;
+  if (!file.is_object()) return nullptr;
+  if (!file.contains("assets") || !file["assets"].contains(name)) {
+    LogError("{0}.json has no entry {1} in \"assets\"", path, name);
+    return nullptr;
+  }
+  const Json& entry = file["assets"][name];
+  if (!entry.is_object()) LogError("{0}.json: its entry {1} needs {...}", path, name);
+  return &entry;
+}
+
 }  // namespace
 
 Json ReadMarkedJson(const std::string& path) {
@@ -201,6 +223,7 @@ void Assets::Clear() {
   for (DataAsset* asset : Inner()) delete asset;
   Loaded().clear();
   Inner().clear();
+  Collections().clear();
   tablesAreWhole = true;
 }
 
@@ -232,19 +255,10 @@ DataAsset* Assets::GetAny(std::string_view path, std::type_index fallback) {
   auto found = Loaded().find(key);
   if (found != Loaded().end()) return found->second;
   Loaded()[key] = nullptr;  // a broken file is reported once
-  size_t colon = key.find(':');
-  Json json = ReadMarkedJson(key.substr(0, colon));
-  if (colon != key.npos && json.is_object()) {
-    const std::string entry = key.substr(colon + 1);
-    if (!json.contains("assets") || !json["assets"].contains(entry)) {
-      LogError("{0}.json has no entry {1} in \"assets\"", key.substr(0, colon), entry);
-      NoteMistakeIn(key);
-      return nullptr;
-    }
-    json = Json(json["assets"][entry]);
-    if (!json.is_object()) LogError("{0}.json: its entry {1} needs {...}", key.substr(0, colon), entry);
-  }
-  DataAsset* asset = json.is_object() ? Make(key, json, fallback, key) : nullptr;
+  const bool isEntry = key.find(':') != key.npos;
+  const Json file = isEntry ? Json() : ReadMarkedJson(key);
+  const Json* json = isEntry ? EntryOf(key) : &file;
+  DataAsset* asset = json && json->is_object() ? Make(key, *json, fallback, key) : nullptr;
   if (!asset) NoteMistakeIn(key);
   return asset;
 }

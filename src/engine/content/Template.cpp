@@ -16,6 +16,21 @@ std::unordered_map<std::string, std::unique_ptr<Template>>& Templates() {
   return *templates;
 }
 
+// The trees of shared pieces, expanded once for all who use them.
+std::unordered_map<std::string, Json>& Pieces() {
+  static auto* pieces = new std::unordered_map<std::string, Json>;
+  return *pieces;
+}
+
+// A copy that takes more keys in place: an object that outgrows its room copies all that is below it.
+Json WithRoom(const Json& node, size_t moreKeys) {
+  Json copy = Json::object();
+  auto& keys = copy.get_ref<Json::object_t&>();
+  keys.reserve(node.size() + moreKeys);
+  for (const auto& item : node.get_ref<const Json::object_t&>()) keys.push_back(item);
+  return copy;
+}
+
 // Masters and prototypes stand here, out of sight of every search.
 Scene& Shelf() {
   static auto* shelf = new Scene{"Content"};
@@ -77,9 +92,10 @@ class TemplateReader : public FileReading {
       }
       node["children"] = std::move(children);
     }
-    const Json own = node;  // stand-ins are added to the node while its components are read
-    for (auto& [key, value] : own.items())
-      if (IsComponent(key)) AddStandIns(node, key);
+    std::vector<std::string> components;  // stand-ins are added to the node while they are read
+    for (auto& [key, value] : node.items())
+      if (IsComponent(key)) components.push_back(key);
+    for (const std::string& component : components) AddStandIns(node, component);
     return node;
   }
 
@@ -101,7 +117,7 @@ class TemplateReader : public FileReading {
     template_.places_[master] = {index, -1};
     if (node.contains("nested")) nested_.insert(master);
     AddComponents(node, compiled);
-    sources_.push_back(node);
+    sources_.push_back(&node);
     if (node.contains("children"))
       for (const Json& child : node["children"]) AddNode(child, master, "object");
     compiled.end = static_cast<int>(template_.nodes_.size());
@@ -111,8 +127,8 @@ class TemplateReader : public FileReading {
   void ReadAllFields() {
     for (size_t i = 0; i < sources_.size(); i++) {
       CompiledNode& node = *template_.nodes_[i];
-      At(sources_[i]);
-      for (size_t c = 0; c < node.components.size(); c++) ReadFields(node, node.components[c], sources_[i]);
+      At(*sources_[i]);
+      for (size_t c = 0; c < node.components.size(); c++) ReadFields(node, node.components[c], *sources_[i]);
     }
     for (auto& node : template_.nodes_)
       if (node->index == 0 || !node->master->parent())
@@ -197,22 +213,29 @@ class TemplateReader : public FileReading {
     return false;
   }
 
+  const Json* Piece(const std::string& path) {
+    if (auto known = Pieces().find(path); known != Pieces().end()) return &known->second;
+    Json tree = ReadTree(path);
+    if (!tree.is_object()) return nullptr;
+    tree = Expand(std::move(tree));
+    return &(Pieces()[path] = std::move(tree));
+  }
+
   Json TakeShared(Json node) {
     std::string path = node["use"].get<std::string>();
     if (!open_.insert(path).second) {
       Wrong(node, Fmt("{0} uses itself", path));
       return node;
     }
-    Json shared = ReadTree(path);
-    if (!shared.is_object()) {
+    const Json* piece = Piece(path);
+    open_.erase(path);
+    if (!piece) {
       At(node, "use");
       Wrong(node, Fmt("uses {0}, which can't be read", path));
-      open_.erase(path);
       node.erase("use");
       return node;
     }
-    Json whole = Expand(std::move(shared));
-    open_.erase(path);
+    Json whole = WithRoom(*piece, node.size());
     if (node.contains("set"))
       for (auto& [name, change] : node["set"].items()) {
         if (name == "#") continue;
@@ -343,7 +366,7 @@ class TemplateReader : public FileReading {
 
   Template& template_;
   Component* reader_ = nullptr;
-  std::vector<Json> sources_;
+  std::vector<const Json*> sources_;  // of the nodes, inside the tree that is being read
   std::set<std::string> open_;  // shared pieces being put in, to notice one that uses itself
   std::set<const SceneObject*> nested_;
 };
@@ -488,6 +511,7 @@ void Template::Clear() {
   for (SceneObject* root : std::vector<SceneObject*>(Shelf().roots)) root->DestroyNow();
   Life::FreeBuried();
   Templates().clear();
+  Pieces().clear();
 }
 
 }  // namespace engine

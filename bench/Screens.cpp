@@ -52,7 +52,9 @@ class Stopwatch {
 
   // What the player saw before has its pictures already.
   void DrawWhatIsOpen() {
-    if (framesLeft_ == 0 && Input::IsOn() && std::exchange(drawn_, Monkey::OpenScreens()) != drawn_) Draw();
+    if (!painter_ || !Camera::Main() || framesLeft_ > 0 || !Input::IsOn()) return;
+    const std::vector<std::string> open = Monkey::OpenScreens();
+    if (!open.empty() && drawn_.insert(open.back()).second) Draw();
   }
 
  private:
@@ -72,8 +74,7 @@ class Stopwatch {
   }
 
   std::unique_ptr<Painter> painter_;
-  std::set<std::string> opened_;  // since the start
-  std::vector<std::string> drawn_;
+  std::set<std::string> opened_, drawn_;  // since the start
   std::string timed_;
   int framesLeft_ = 0;
   double frameBegan_ = 0;

@@ -40,8 +40,7 @@ std::string Progress(const std::string& save) {
 std::string Edited(std::string text, std::mt19937& random) {
   const std::string_view pieces[] = {"",     "-1",   "null",  "{}", "[]",
                                      "\"\"", "true", "1e308", ",",  "99999999999999999999"};
-  for (int edits = 1 + random() % 3; edits > 0; edits--)
-  {
+  for (int edits = 1 + random() % 3; edits > 0; edits--) {
     const size_t at = random() % (text.size() + 1), length = random() % 4;
     text.replace(at, length, pieces[random() % std::size(pieces)]);
   }

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int kMonkeys = 40, kSecondsEach = 1800;  // of the game
+constexpr int kMonkeys = 16, kSecondsEach = 7200;  // of the game
 constexpr int kMostRealSeconds = 1800;
 
 // What one monkey did. It lies in memory that outlasts a crash of its process.
@@ -25,7 +25,9 @@ struct Diary {
   int errors, deadEnds, steps;
   char lastSteps[kKept][200];
 
-  void Note(const std::string& step) { std::snprintf(lastSteps[steps++ % kKept], sizeof *lastSteps, "%s", step.c_str()); }
+  void Note(const std::string& step) {
+    std::snprintf(lastSteps[steps++ % kKept], sizeof *lastSteps, "%s", step.c_str());
+  }
   void Report(uint32_t seed, const std::string& fault) const {
     std::string text = Fmt("# monkey of seed {0}: {1}\n", seed, fault);
     for (int i = std::max(0, steps - kKept); i < steps; i++) text += Fmt("#   {0}\n", lastSteps[i % kKept]);

@@ -15,6 +15,7 @@
 #include "framework/sound/SoundManager.h"
 #include "modes/story/ConquerorData.h"
 #include "play/Player.h"
+#include "progression/passes/AdvancedTrainingData.h"
 #include "progression/profile/ProfileData.h"
 #include "units/UBase.h"
 
@@ -57,6 +58,9 @@ void Monkey::GetRich() {
     card->level = std::max(0, card->MaxCurrent() - Roll(4));
     all->Inv->AddInitialize({{card->uId, Roll(kPlenty)}});
   }
+  CardData* star = all->Cards->GetCardRartyOwned(CardRarity::SSR).at(0);
+  all->Cards->EquipByTeam(star, all->Cards->equipTeam, /*pos=*/0);
+  all->AdvancedTraining->UnlockAssign();
   for (int item : {3, 4, 5, 6, 8, 9, 10, 11, 12, 14, 21, 23}) all->Inv->AddInitialize({{item, kPlenty}});
   for (int chip = 31; chip <= kLastThing; chip++) all->Inv->AddInitialize({{chip, kPlenty}});
   all->Inv->AddInitialize({{1, kCoins}, {2, kGems}});
@@ -129,20 +133,20 @@ void Monkey::Start() {
 
 void Monkey::Sit() {
   patient_ = Roll(2) == 0;
-  for (int steps = 20 + Roll(700); steps > 0 && deadEnd_.empty() && !outside_->askedToQuit; steps--) Act();
+  for (int steps = 20 + Roll(1000); steps > 0 && deadEnd_.empty() && !outside_->askedToQuit; steps--) Act();
 }
 
 void Monkey::Act() {
   const int roll = Roll(100);
-  if (roll < 72) {
+  if (roll < 77) {
     TapSomething();
-  } else if (roll < 75) {
-    TapTwoAtOnce();
   } else if (roll < 80) {
+    TapTwoAtOnce();
+  } else if (roll < 85) {
     const Vec2 at = Anywhere();
     Tell(Fmt("tap at {0}, {1}", at.x, at.y));
     game_->TapAt(at);
-  } else if (roll < 92) {
+  } else if (roll < 95) {
     DragSomething();
   } else if (roll < 99) {
     Tell("back key");
@@ -162,9 +166,18 @@ void Monkey::TapSomething() {
   if (patient_) std::erase_if(targets, [](const Target& target) { return GivesUp(target.path); });
   if (targets.empty()) return;
   std::vector<double> weights;
-  for (const Target& target : targets) weights.push_back(1 / (1.0 + taps_[target.path]));
+  double best = 0;
+  for (const Target& target : targets) {
+    const double appeal = memories_[target.path].Appeal();
+    best = std::max(best, appeal);
+    weights.push_back(appeal * appeal);
+  }
+  constexpr double kFading = 0.7;  // of appeal, with each screen on the way
+  if (tapped_) tapped_->behind = OpenScreens() != tappedIn_ ? best * kFading : 0;
   const Target& target = targets[std::discrete_distribution(weights.begin(), weights.end())(dice_)];
-  taps_[target.path]++;
+  tapped_ = &memories_[target.path];
+  tapped_->taps++;
+  tappedIn_ = OpenScreens();
   Tell("tap " + target.path);
   game_->TapAt(target.at);
 }

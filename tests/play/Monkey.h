@@ -7,7 +7,8 @@
 #include "play/Outside.h"
 
 // Plays the whole game without any sense: taps, drags, types, presses the back key, puts the phone away for days and
-// kills the game. It prefers what it has seldom tapped, so that it gets everywhere. The same seed plays the same.
+// kills the game. It prefers what it has seldom tapped and what leads there, so that it gets everywhere. The same seed
+// plays the same.
 class Monkey {
  public:
   explicit Monkey(uint32_t seed);
@@ -30,6 +31,11 @@ class Monkey {
     std::string path;
     engine::Vec2 at;  // px
   };
+  struct Memory {  // of one target
+    int taps = 0;
+    double behind = 0;  // the appeal of what it led to
+    double Appeal() const { return std::max(1.0 / (1 + taps), behind); }
+  };
   static std::vector<Target> Targets();
 
   int Roll(int before) { return static_cast<int>(dice_() % before); }
@@ -50,8 +56,10 @@ class Monkey {
   std::mt19937 dice_;
   std::shared_ptr<Outside> outside_;
   std::unique_ptr<engine::Game> game_;
-  std::map<std::string, int> taps_;  // by path
-  bool patient_ = false;             // gives no battle up in this sitting
+  std::map<std::string, Memory> memories_;  // by path
+  Memory* tapped_ = nullptr;                // last
+  std::vector<std::string> tappedIn_;       // the screens that were open then
+  bool patient_ = false;                    // gives no battle up in this sitting
   double seconds_ = 0;
   float locked_ = 0, fought_ = 0;  // seconds without a break
   std::string deadEnd_;

@@ -14,7 +14,7 @@ class Outside : public engine::Clock,
   explicit Outside(uint32_t seed);
   ~Outside() override;  // the save goes with it
 
-  int64_t now;              // Unix seconds
+  int64_t now;               // Unix seconds
   bool askedToQuit = false;  // by the game
 
   void Surround();  // the game that starts next

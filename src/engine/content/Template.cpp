@@ -367,7 +367,7 @@ class TemplateReader : public FileReading {
   Template& template_;
   Component* reader_ = nullptr;
   std::vector<const Json*> sources_;  // of the nodes, inside the tree that is being read
-  std::set<std::string> open_;  // shared pieces being put in, to notice one that uses itself
+  std::set<std::string> open_;        // shared pieces being put in, to notice one that uses itself
   std::set<const SceneObject*> nested_;
 };
 

@@ -18,7 +18,7 @@ namespace {
 constexpr int kWidth = 486, kHeight = 1080;  // px: a desktop's window
 constexpr size_t kSamples = 3;               // of one screen
 constexpr int kLongestEntrance = 12;         // frames
-constexpr int kSeconds = 7200;               // of the game
+constexpr int kSeconds = 5400;               // of the game
 
 double ThreadMilliseconds() {
   timespec time;
@@ -36,7 +36,7 @@ class Stopwatch {
   void Attach() {
     Screen::width = kWidth;
     Screen::height = kHeight;
-    painter_ = std::make_unique<Painter>(kWidth, kHeight);
+    painter_ = std::make_unique<Painter>(SDL_CreateSoftwareRenderer(window_.get()));
     opened_ = {"HomePanel"};  // it comes with the start
     drawn_.clear();
     framesLeft_ = 0;
@@ -73,6 +73,9 @@ class Stopwatch {
     framesLeft_ = Input::IsOn() ? 0 : framesLeft_ - 1;
   }
 
+  // Painted as a window is, where what grows is not made anew in each size.
+  std::unique_ptr<SDL_Surface, SdlDeleter> window_{
+      SDL_CreateRGBSurfaceWithFormat(0, kWidth, kHeight, 32, SDL_PIXELFORMAT_ARGB8888)};
   std::unique_ptr<Painter> painter_;
   std::set<std::string> opened_, drawn_;  // since the start
   std::string timed_;

@@ -1,14 +1,11 @@
 // Breaks one file of the content at a time: the game must live through a start and a wave.
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <filesystem>
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <random>
-#include <thread>
 
 #include "../Bench.h"
+#include "../Processes.h"
 #include "Soak.h"
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
@@ -33,17 +30,16 @@ std::string WithWrongValue(const std::string& text, std::mt19937& dice) {
   return whole.dump(1);
 }
 
-fs::path FolderOf(pid_t process) { return fs::temp_directory_path() / Fmt("ironvale-content-{0}", process); }
+struct Case {
+  std::string path, text;  // of the broken file
+};
 
 // The content as links to the real files, but for the broken one.
-[[noreturn]] void PlayWith(const std::string& path, const std::string& broken) {
-  constexpr int kMostSeconds = 120;
-  alarm(kMostSeconds);
-  const fs::path folder = FolderOf(getpid());
+void PlayWith(const Case& broken, const fs::path& folder) {
   const fs::path content = folder / "content";
   for (const auto& file : fs::recursive_directory_iterator("content")) {
     fs::create_directories(folder / file.path().parent_path());
-    if (file.path() == "content/" + path + ".json") std::ofstream(folder / file) << broken;
+    if (file.path() == "content/" + broken.path + ".json") std::ofstream(folder / file) << broken.text;
     else if (file.is_regular_file()) fs::create_symlink(fs::absolute(file), folder / file);
   }
   try {
@@ -56,37 +52,30 @@ fs::path FolderOf(pid_t process) { return fs::temp_directory_path() / Fmt("ironv
   } catch (const std::exception&) {
     // The player looked for something that the broken file should have brought.
   }
-  _exit(0);
+  fs::remove_all(folder);
 }
 
 }  // namespace
 
 int BrokenContent(uint32_t seed) {
+  constexpr int kMostSeconds = 120;
+  const fs::path root = fs::temp_directory_path() / Fmt("ironvale-content-{0}", getpid());
   std::mt19937 dice(seed);
-  std::map<pid_t, std::string> playing;
-  int cases = 0, crashes = 0;
-  auto waitForOne = [&] {
-    int status = 0;
-    const auto ended = playing.extract(wait(&status));
-    fs::remove_all(FolderOf(ended.key()));
-    if (status == 0) return;
-    crashes++;
-    std::fprintf(stderr, "the game does not survive %s\n", ended.mapped().c_str());
-  };
+  std::vector<Case> cases;
   Assets::SetFolder("content");
   for (const std::string& path : Assets::List("")) {
     const std::string text = Assets::Text(path + ".json");
     if (Json::parse(text).empty()) continue;
-    for (const std::string& broken : {CutShort(text, dice), WithWrongValue(text, dice)}) {
-      if (playing.size() >= std::thread::hardware_concurrency()) waitForOne();
-      const pid_t process = fork();
-      if (process == 0) PlayWith(path, broken);
-      playing[process] = path + " as " + broken;
-      cases++;
-    }
+    cases.push_back({path, CutShort(text, dice)});
+    cases.push_back({path, WithWrongValue(text, dice)});
   }
-  while (!playing.empty()) waitForOne();
-  Print("broken_content_cases", cases, "cases");
-  Print("broken_content_crashes", crashes, "cases");
-  return crashes;
+  const std::vector<int> crashes = FailingApart(std::ssize(cases), kMostSeconds, [&](int i) {
+    PlayWith(cases[i], root / std::to_string(i));
+    return true;
+  });
+  fs::remove_all(root);
+  for (int i : crashes) LogError("the game does not survive {0} as {1}", cases[i].path, cases[i].text);
+  Print("broken_content_cases", cases.size(), "cases");
+  Print("broken_content_crashes", crashes.size(), "cases");
+  return static_cast<int>(crashes.size());
 }

@@ -245,12 +245,13 @@ void Monkey::FindWayHome() {
   };
   Tell("looks for the way home");
   patient_ = false;
+  const bool hasBackKey = Roll(2) == 0;  // not every phone has one
   for (int step = 0; step < kLongestWayHome; step++) {
     if (!deadEnd_.empty() || outside_->askedToQuit) return;
-    if (OpenScreens() == std::vector<std::string>{"HomePanel"} && reaches("/playButton")) return;
+    if (OpenScreens() == std::vector<std::string>{"HomePanel"} && reaches("/playButton") && Time::scale == 1) return;
     if (fought_ > 0 && Time::scale > 0 && Roll(10) > 0) {
       Wait(10);
-    } else if (Roll(3) == 0) {
+    } else if (hasBackKey && Roll(3) == 0) {
       Tell("back key");
       game_->PressBack();
     } else {

@@ -2,7 +2,7 @@
 
 #include <SDL2/SDL_ttf.h>
 
-#include <filesystem>
+#include <unordered_map>
 
 #include "engine/core/Log.h"
 
@@ -26,14 +26,26 @@ struct OpenFace {
   int px = 0, capitalTop = 0, capitalHeight = 0;
 };
 
+// From memory: a font that stays in its file seeks there for every letter of every size.
+TTF_Font* OpenFile(const std::string& path, int px) {
+  struct Bytes {
+    void* data;
+    size_t size;
+  };
+  static auto& files = *new std::unordered_map<std::string, Bytes>;  // kept as long as their fonts, for good
+  auto [file, isNew] = files.try_emplace(path);
+  Bytes& bytes = file->second;
+  if (isNew) bytes.data = SDL_LoadFile(path.c_str(), &bytes.size);
+  return bytes.data ? TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data, bytes.size), /*freesrc=*/1, px) : nullptr;
+}
+
 TTF_Font* Open(Face face, int px) {
   if (!TTF_WasInit()) TTF_Init();
   auto [file, folder] = kFiles[static_cast<int>(face)];
   for (const std::string& path : {Assets::Folder() + "/Fonts/" + file, std::string(folder) + file})
-    if (std::filesystem::exists(path))
-      if (TTF_Font* font = TTF_OpenFont(path.c_str(), px)) return font;
+    if (TTF_Font* font = OpenFile(path, px)) return font;
   LogWarning("the font {0} is missing", file);
-  return TTF_OpenFont(kSpareFile, px);
+  return OpenFile(kSpareFile, px);
 }
 
 // One face is open once for upright and once for slanted letters, and changes its size as needed.

@@ -205,7 +205,7 @@ void Painter::SetClip(const SDL_Rect& clip) {
 }
 
 void Painter::Copy(const Textures::Raster& raster, const SDL_Rect* from, const Spot& on, Color tint) {
-  if (!raster.texture || (from && from->w <= 0)) return;
+  if (!raster.texture || (from && from->w <= 0) || tint.a * alpha_ <= 0) return;
   const int flip = (on.flipX ? SDL_FLIP_HORIZONTAL : 0) | (on.flipY ? SDL_FLIP_VERTICAL : 0);
   planned_.strokes.push_back({raster.texture,
                               Stroke::Copy,

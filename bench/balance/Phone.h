@@ -1,16 +1,14 @@
 #pragma once
-#include <filesystem>
 #include <memory>
 
 #include "engine/platform/Game.h"
-#include "engine/platform/Services.h"
+#include "play/Outside.h"
 
 // One player's device, with its own save, its own luck and a clock that only moves when it is set. The server goes by
 // the same clock.
 class Phone {
  public:
   explicit Phone(uint32_t seed);
-  ~Phone();
 
   void Start();                     // the game, up to its home screen; one that still runs is quit first
   void SetTime(int day, int hour);  // the first day is 1
@@ -21,13 +19,10 @@ class Phone {
   bool PlayDailyRun(int difficulty);           // answers whether it was won
 
  private:
-  class Outside;
   void ClosePopups();
   void FightBattle();
   void GoHome();
 
-  std::filesystem::path folder_;
   std::shared_ptr<Outside> outside_;
-  std::shared_ptr<engine::Random> random_;
   std::unique_ptr<engine::Game> game_;
 };

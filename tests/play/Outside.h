@@ -29,7 +29,7 @@ class Outside : public engine::Clock,
   std::string Id() override { return "outside"; }
   std::string AppVersion() override { return version_; }
   void OpenLink(const std::string&) override {}
-  void Vibrate(engine::Haptic) override {}
+  void Vibrate(Haptic) override {}
   void Quit() override { askedToQuit = true; }
 
  private:

@@ -5,6 +5,7 @@
 int BrokenContent(uint32_t seed);
 int DamagedSaves(uint32_t seed);
 int FaultyServer(uint32_t seed);
+int FirstHour(uint32_t seed);
 int Monkeys(uint32_t seed);
 int RandomBattles(uint32_t seed);
 int PrintDifficulty(uint32_t seed);  // no case goes wrong here: it is for balancing

@@ -12,8 +12,9 @@ namespace {
 constexpr struct {
   std::string_view name;
   int (*play)(uint32_t seed);
-} kParts[] = {{"content", BrokenContent}, {"saves", DamagedSaves}, {"server", FaultyServer},
-              {"battles", RandomBattles}, {"monkey", Monkeys},     {"difficulty", PrintDifficulty}};
+} kParts[] = {{"content", BrokenContent},     {"saves", DamagedSaves}, {"server", FaultyServer},
+              {"battles", RandomBattles},     {"monkey", Monkeys},     {"firsthour", FirstHour},
+              {"difficulty", PrintDifficulty}};
 
 }  // namespace
 

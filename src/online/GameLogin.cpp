@@ -8,12 +8,15 @@
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
+#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "engine/ui/Input.h"
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/text/Language.h"
+#include "framework/widgets/NotificationUI.h"
+#include "home/onboarding/PopupIntro.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
 #include "online/SaveUpload.h"
@@ -34,6 +37,14 @@ void Download(Callback<std::string> done, Callback<std::string> failed) {
 }
 
 bool HasSave() { return Use().files->Exists(GameURL::DataPath) || Use().files->Exists(GameURL::PreviousDataPath); }
+
+void ShowIntro() {
+  constexpr const char* kPath = "Prefabs/IntroPopup";
+  PopupIntro* intro = Assets::Exists(kPath) ? Instantiate(Assets::Template<PopupIntro>(kPath)) : nullptr;
+  if (intro) return intro->Active();
+  Toast(Language::GetKey("noti_Intronotexist", "Intro not exist!"));
+  SceneLoader::Instance()->ForceLoadGameScene();
+}
 
 void TellSettings() { Dispatch(EventKey::OnLoginGPSFinish); }
 
@@ -199,7 +210,11 @@ void GameLogin::ActionOnSignIn() {
 void GameLogin::LoadDataComplete() {
   PSave::FirstOpenGame = false;
   HidePanel();
-  SceneLoader::Instance()->LoadHomeScene();
+  const TutorialRS* tutorial = GameRS::Ins()->Tut;
+  if (tutorial->IsTutGameDone) return SceneLoader::Instance()->LoadHomeScene();
+  SceneLoader::Instance()->ActiveLoading(false);
+  if (tutorial->IsIntro) SceneLoader::Instance()->ForceLoadGameScene();
+  else ShowIntro();
 }
 
 // ---- With the games service

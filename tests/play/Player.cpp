@@ -16,10 +16,12 @@
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/sound/SoundManager.h"
+#include "home/onboarding/GameProgressPanel.h"
 #include "modes/story/ConquerorData.h"
 #include "modes/trial/TrialMode.h"
 #include "online/GameLogin.h"
 #include "play/Veteran.h"
+#include "shop/clubs/UiMonthlyClup.h"
 
 using namespace Vastel;
 
@@ -29,6 +31,9 @@ constexpr int kHome = 2;  // its scene
 
 bool AtHome() { return World::CurrentScene() == kHome && HomeHUD::HasInstance(); }
 bool HomeIsUncovered() { return AtHome() && !SceneLoader::Instance()->loadGroup->activeSelf(); }
+bool IsAnnouncing() {
+  return GameProgressPanel::Current()->IsPresenting() || PopupHUD::Instance()->ContainsActiveFrame<UiMonthlyClup>();
+}
 GameManager* Battle() { return GameManager::Initialized() ? GameManager::Instance().get() : nullptr; }
 SetupBoard* Board() { return SetupBoard::Current(); }
 
@@ -84,11 +89,14 @@ bool Player::AwaitSetUp() {
   return game_.PlayUntil([] { return Battle() && Battle()->Scrollable() && Board() && Board()->CardViewRemain(); }, 20);
 }
 
-// Through whatever is open.
+// Through whatever is open, and past what is announced at home.
 bool Player::GoHome() {
   return game_.PlayUntil(
       [this] {
-        if (AtHome()) return HomeIsUncovered();
+        if (AtHome()) {
+          if (IsAnnouncing()) game_.PressBack();
+          return HomeIsUncovered() && !IsAnnouncing();
+        }
         for (const char* way : {"homeButton", "closeButton", "rules/btnClose", "confirmButton", "quitButton",
                                 "btnChoose", "card0/select", "pauseGameButton", "btnExit"})
           if (game_.Tap(way)) break;

@@ -13,7 +13,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/UIHelper.h"
-#include "home/tutorial/GameTutorialSystem.h"
+#include "home/tutorial/TutorialSystem.h"
 
 namespace Vastel {
 

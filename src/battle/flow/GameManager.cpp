@@ -31,6 +31,7 @@
 #include "framework/core/Yielder.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundIG.h"
+#include "home/onboarding/CreateAnAcountPanel.h"
 #include "home/tutorial/GameTutorialSystem.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/environment/EnviromentSystem.h"
@@ -69,6 +70,7 @@ void GameManager::OnAwake() {
 }
 
 void GameManager::WhenStarted() {
+  if (CreateAnAcountPanel::OpenIfDue()) return;
   RoutineRef intro = Start(Intro());
   HUDManager::IgnoreUserInputWhile([intro] { return intro.Running(); });
 }

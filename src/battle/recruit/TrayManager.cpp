@@ -16,7 +16,7 @@
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/sound/SoundManager.h"
-#include "home/tutorial/GameTutorialSystem.h"
+#include "home/tutorial/TutorialSystem.h"
 #include "units/UBase.h"
 
 namespace Vastel {
@@ -159,7 +159,7 @@ void TrayManager::AutoFill() {
 void TrayManager::AutoSetup() {
   constexpr int kLastStep = 2;
   BackgroundHitBox* front = BoardController::Instance()->Cell(Constant::MaxH - 1, kLanesFromMiddle[0]);
-  if (UBase* unit = GetU(); unit && TutorialSystem::current <= kLastStep && front->Empty()) Put(unit, front);
+  if (UBase* unit = GetU(); unit && TutorialSystem::Current() <= kLastStep && front->Empty()) Put(unit, front);
 }
 
 }  // namespace Vastel

@@ -8,7 +8,6 @@
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
-#include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/frames/ScreenFit.h"
 #include "framework/sound/SoundManager.h"
@@ -22,18 +21,6 @@ FIELDS(TechcoreItemView, Component, arrow, levelGroup, txtFrom, txtDes)
 FIELDS(TechcoreSectionView, Component, btnUpgrade, maxGroup, reachGroup, levelAvailable, levelLocked, priceGroup, lit,
        items, imgIcon, txtTitle, txtPrice, txtLevel, txtReach, greys)
 FIELDS(TechcorePanel, TweenFrame, sections, txtPoint, btnReset, btnMoreItem, btnInfo, infoBoard, tutorial, scroll)
-
-namespace {
-
-bool TutorialCoversHome() {
-  const Ref<TechcorePanel> panel =
-      HomeHUD::HasInstance() ? HomeHUD::Instance()->GetActiveFrame<TechcorePanel>() : nullptr;
-  return panel && panel->IsTut();
-}
-
-[[maybe_unused]] const bool tutorialLinked = (Links().tutorialCovers = TutorialCoversHome, true);
-
-}  // namespace
 
 // ---- A node
 

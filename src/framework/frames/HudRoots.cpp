@@ -61,9 +61,8 @@ void PopupHUD::AdvancedTraining() { Links().showAdvancedTraining(); }
 
 void PopupHUD::Back() {
   if (IsAnythingOpen<SpecialHUD>() || IsAnythingOpen<TopMostHUD>()) return;
-  // These two can be left at any time, also in the first steps of the tutorial.
-  if (Is(GetFrameOnTop(), "PausePopup")) GetFrameOnTop()->OnBack();
-  else if (Is(GetFrameOnTop(), "GameProgressPanel")) Hide();
+  // These two hear the back key at any time, also in the first steps of the tutorial.
+  if (Is(GetFrameOnTop(), "PausePopup") || Is(GetFrameOnTop(), "GameProgressPanel")) GetFrameOnTop()->OnBack();
   else HUDLayer::Back();
 }
 

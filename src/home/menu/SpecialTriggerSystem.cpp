@@ -29,13 +29,7 @@ void SpecialTriggerSystem::Action() {
   else ShowProgress();
 }
 
-void SpecialTriggerSystem::ShowProgress() {
-  if (PopupHUD::Instance()->ShowNamed("GameProgressPanel")) return;
-  SetQueue(PopupHUD::Instance()->GetFrame("PromotedChestAvailable"));
-  SetQueue(PopupHUD::Instance()->GetFrame("PackOfferPopup"));
-  SetQueue(PopupHUD::Instance()->GetFrame("AdvancedTrainingStart"));
-  Check();
-}
+void SpecialTriggerSystem::ShowProgress() { PopupHUD::Instance()->ShowNamed("GameProgressPanel"); }
 
 // A second call during the pause would open two popups at once.
 void SpecialTriggerSystem::Check() {

@@ -2,6 +2,7 @@
 
 #include "cards/collection/CollectionData.h"
 #include "cards/screen/CardPanel.h"
+#include "cards/techcore/TechcorePanel.h"
 #include "cards/upgrade/CardInfoPopup.h"
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
@@ -11,6 +12,7 @@
 #include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
+#include "home/menu/HomePanel.h"
 #include "progression/passes/BattlePassPopup.h"
 #include "shop/ShopPanel.h"
 
@@ -20,8 +22,18 @@ FIELDS(ToolbarScaler, Component, diffHigh, diffScale, tabs, frameSelect, tutoria
 
 namespace {
 
-[[maybe_unused]] const bool homeLinked = (
-    Links().showHomePanel = [] { ToolbarScaler::Instance()->ShowHomePanel(); }, true);
+bool HintCoversHome() {
+  if (!ToolbarScaler::Initialized()) return false;
+  const Ref<TechcorePanel> core = HomeHUD::Instance()->GetActiveFrame<TechcorePanel>();
+  return ToolbarScaler::Instance()->tutorialGroup->activeSelf() || HomePanel::Current()->Tutorial->activeSelf() ||
+         (core && core->IsTut());
+}
+
+[[maybe_unused]] const bool homeLinked = [] {
+  Links().showHomePanel = [] { ToolbarScaler::Instance()->ShowHomePanel(); };
+  Links().tutorialCovers = HintCoversHome;
+  return true;
+}();
 
 // It is made when it is first asked for.
 Frame* PanelOf(ToolBarType type) {

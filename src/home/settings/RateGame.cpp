@@ -6,6 +6,7 @@
 #include "engine/content/Fields.h"
 #include "engine/platform/Services.h"
 #include "framework/frames/HUD.h"
+#include "home/onboarding/GameProgressPanel.h"
 
 namespace Vastel {
 
@@ -33,6 +34,7 @@ void RateGame::OnShow(Callback<> onCompleted, bool instant) {
 
 void RateGame::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
+  GameProgressPanel::Current()->SetStep(GameProgressStep::UnlockDailyMission, /*apply=*/true);
   std::exchange(onClose_, {})();
 }
 

@@ -16,6 +16,7 @@
 #include "framework/frames/HudRoots.h"
 #include "framework/frames/RewardPopups.h"
 #include "framework/sound/SoundManager.h"
+#include "home/onboarding/GameProgressPanel.h"
 #include "modes/milestones/LevelProcessData.h"
 #include "online/Tracking.h"
 
@@ -85,7 +86,10 @@ RewardPopup* ProfileData::ShowLevelReward(int level, Callback<> onClose) const {
 }
 
 void ProfileData::LevelUpSeen() {
+  constexpr int kLevelOfStars = 10;
   if (UpgradeLevel()) ShowLevelUp();
+  if (Ref<GameProgressPanel> panel = GameProgressPanel::Current(); panel && currentLv == kLevelOfStars)
+    panel->UnlockUpgradeStar();
 }
 
 void ProfileData::SetName(const std::string& name) {
@@ -95,8 +99,10 @@ void ProfileData::SetName(const std::string& name) {
 
 void ProfileData::ResetName() {
   isBorn = false;
-  pName = "Guest" + Use().device->Id().substr(0, 5);
+  pName = GuestName();
 }
+
+std::string ProfileData::GuestName() { return "Guest" + Use().device->Id().substr(0, 5); }
 
 void ProfileData::LoadFJson(const Json& node) {
   isBorn = true;

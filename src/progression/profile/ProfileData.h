@@ -60,6 +60,7 @@ class ProfileData : public Data {
 
   void SetName(const std::string& name);
   void ResetName();
+  static std::string GuestName();  // of a player who has not chosen one
 
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;

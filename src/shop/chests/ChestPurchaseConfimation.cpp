@@ -6,6 +6,7 @@
 #include "engine/content/Fields.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/Widgets.h"
+#include "home/onboarding/GameProgressPanel.h"
 #include "shop/CardPoster.h"
 #include "shop/chests/SpecialChestItemData.h"
 
@@ -171,6 +172,11 @@ void ChestPurchasePromoted::UpdateUI() {
 
 void ChestPurchaseConfimation::AddEvent() {
   tap2Hide->AddEvent({this, [this] { OnBack(); }});
+}
+
+void ChestPurchaseConfimation::OnHide(Callback<> onCompleted, bool instant) {
+  TweenFrame::OnHide(onCompleted, instant);
+  GameProgressPanel::Current()->SetStep(GameProgressStep::UnlockCard, /*apply=*/true);
 }
 
 Frame* ChestPurchaseConfimation::OnBack() { return closeButton->object->activeSelf() ? Hide() : this; }

@@ -123,6 +123,7 @@ class ChestPurchaseConfimation : public TweenFrame {
   void TutHide();
 
   void AddEvent() override;
+  void OnHide(Callback<> onCompleted, bool instant) override;
   Frame* OnBack() override;
 
  private:

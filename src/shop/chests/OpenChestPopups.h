@@ -33,7 +33,7 @@ class OpenChestPopup : public TweenFrame {
   void Begin(const std::vector<ItemClaim>& rewards, int chestIndex);
   virtual void CardsShown() = 0;
   virtual void Skip() = 0;
-  void Finish();  // on to the list of rewards
+  virtual void Finish();  // on to the list of rewards
 
  private:
   enum class Stage { Closed, Shaking, Open };
@@ -78,9 +78,11 @@ class OpenChestX10Popup : public OpenChestPopup {
   using Frame::SetData;
   void AddEvent() override;
 
+ protected:
+  void CardsShown() override { LoadLayout(); }
+
  private:
   void LoadLayout();
-  void CardsShown() override { LoadLayout(); }
   void Skip() override;
   void UpdateButtons();
   bool AllCards(bool OpenChestItem::*state) const;

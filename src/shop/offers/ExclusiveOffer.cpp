@@ -8,7 +8,7 @@
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
 #include "home/menu/HomePanel.h"
-#include "home/menu/SpecialTriggerSystem.h"
+#include "home/onboarding/GameProgressPanel.h"
 #include "shop/CardPoster.h"
 #include "shop/offers/ExclusiveOfferData.h"
 
@@ -47,7 +47,9 @@ void ExclusiveOfferItem::Purchase() {
 }
 
 void ExclusiveOfferItem::OpenCardInfo() {
-  CardInfoPopup::Open(ConstantRS::Instance()->Cards->GetItem(GameRS::Ins()->ExclusiveOffer->items.at(index_).UnitID()));
+  const int unitId = GameRS::Ins()->ExclusiveOffer->items.at(index_).UnitID();
+  CardInfoPopup::Open(ConstantRS::Instance()->Cards->GetItem(unitId),
+                      {GameProgressPanel::Current().get(), &GameProgressPanel::ShowTriggerPopup});
 }
 
 void ExclusiveOffer::AddEvent() {
@@ -63,7 +65,7 @@ void ExclusiveOffer::OnShow(Callback<> onCompleted, bool instant) {
 void ExclusiveOffer::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
   if (auto home = HomePanel::Current()) home->menu->UpdateStatePack8();
-  SpecialTriggerSystem::Instance()->ShowProgress();
+  GameProgressPanel::Current()->ShowTriggerPopup();
 }
 
 void ExclusiveOffer::AutoOpenOffer() {

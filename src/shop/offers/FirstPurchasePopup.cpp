@@ -5,7 +5,6 @@
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
-#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/DeviceTime.h"
 #include "framework/core/EventDispatcher.h"
@@ -13,7 +12,7 @@
 #include "framework/core/Extension.h"
 #include "framework/text/Language.h"
 #include "home/menu/HomePanel.h"
-#include "home/menu/SpecialTriggerSystem.h"
+#include "home/onboarding/GameProgressPanel.h"
 #include "shop/CardPoster.h"
 #include "shop/offers/FirstPurchaseData.h"
 
@@ -79,8 +78,7 @@ void FirstPurchasePopup::OnHide(Callback<> onCompleted, bool instant) {
   std::exchange(onClose_, {})();
   for (const auto& item : items) item->StopCountTime();
   if (auto home = HomePanel::Current()) home->menu->UpdateRightMenu();  // the exclusive offer follows this one
-  GameRS::Ins()->Tut->RaiseStep(GameProgressStep::UnlockSynergy);
-  SpecialTriggerSystem::Instance()->ShowProgress();
+  GameProgressPanel::Current()->SetStep(GameProgressStep::UnlockSynergy, /*apply=*/true);
   Dispatch(EventKey::OnCloseFirstPurchase);
 }
 

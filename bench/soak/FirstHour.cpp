@@ -1,0 +1,173 @@
+// A new player is disturbed at every step of the first hour, and must get through with each gift taken once.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <random>
+#include <set>
+#include <thread>
+
+#include "../Bench.h"
+#include "Soak.h"
+#include "battle/flow/GameManager.h"
+#include "battle/screens/GamePlayUI.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/SaveLoad.h"
+#include "data/TutorialRS.h"
+#include "engine/platform/Services.h"
+#include "home/tutorial/GameTutorialSystem.h"
+#include "online/GameURL.h"
+#include "play/Newcomer.h"
+
+using namespace Vastel;
+namespace fs = std::filesystem;
+
+namespace {
+
+// Fails every request, but for the name check from its second try on.
+class ServerThatIsDown : public Http {
+ public:
+  void Get(const std::string&, Callback<std::string>, Callback<std::string> failed) override {
+    World::Queue([failed] { failed(""); });
+  }
+  void Post(const std::string& url, const Fields&, Callback<std::string> done, Callback<std::string> failed) override {
+    if (url.ends_with(GameURL::ExistAccount) && nameChecks_++ > 0) World::Queue([done] { done("0"); });
+    else Get(url, done, failed);
+  }
+
+ private:
+  int nameChecks_ = 0;
+};
+
+// One player's way from a data folder to the last feature.
+struct Way {
+  Way(const fs::path& folder, uint32_t seed) : game({.data = folder.string(), .window = false}), newcomer(game) {
+    Use().random = SeededRandom(seed);
+    newcomer.givesUp = true;
+  }
+
+  bool GetsThrough() {
+    if (!newcomer.Walk([] { return GameTutorialSystem::Initialized() || Newcomer::IsThrough(); })) return false;
+    const TutorialRS* tutorial = GameRS::Ins()->Tut;
+    for (const ItemClaim& gift : tutorial->GetBegginerGift())
+      if (!tutorial->IsTutGameDone && GameRS::Ins()->Inv->GetAmount(gift.id) != gift.amount) return false;
+    auto takenOnce = [this](const char* button) { return std::ranges::count(newcomer.moves, button) == 1; };
+    return newcomer.Walk() && takenOnce("btnFreeNoAds") && takenOnce("btnFree") && tutorial->OpenCardInfo;
+  }
+
+  // Once in each situation, or a popup that the disturbance closes would never be passed.
+  void AtEveryStep(std::function<void()> disturb) {
+    newcomer.beforeMove = [this, disturb](const std::string& move) {
+      const TutorialRS* tutorial = GameRS::Ins()->Tut;
+      const std::string situation = Fmt("{0} {1} {2} {3}", move, static_cast<int>(tutorial->CurrentStep),
+                                        tutorial->NumberPlayTime, static_cast<int>(GameTutorialSystem::currentStep));
+      if (situations.insert(situation).second) disturb();
+    };
+  }
+
+  Game game;
+  Newcomer newcomer;
+  std::set<std::string> situations;
+};
+
+struct Case {
+  std::string name;
+  std::function<void(Way&)> prepare;
+  fs::path from;  // the data folder that it starts with; empty: none
+};
+
+// Every state in which the game can be left: when it is killed, or when it `saves` as it quits.
+void AddRestarts(std::vector<Case>& cases, const fs::path& root, uint32_t seed, bool saves) {
+  const fs::path folder = root / Fmt("walk{0}", cases.size());
+  std::set<std::string> states;
+  Way way(folder, seed);
+  auto keep = [&] {
+    if (!states.insert(SaveLoad::LoadStringLocalData()).second || !fs::exists(folder)) return;
+    const fs::path copy = root / Fmt("left{0}", cases.size());
+    fs::copy(folder, copy, fs::copy_options::recursive);
+    const std::vector<std::string> moves = way.newcomer.moves;
+    cases.push_back(
+        {Fmt("restart after {0} moves", moves.size()), [moves](Way& next) { next.newcomer.moves = moves; }, copy});
+  };
+  if (!saves) way.newcomer.whileWaiting = keep;
+  way.newcomer.beforeMove = [&](const std::string&) {
+    if (saves) SaveLoad::Instance()->Save();
+    keep();
+  };
+  way.newcomer.Walk();
+}
+
+void LoseWaves(Way& way, int first, int last) {
+  way.newcomer.whileWaiting = [&way, first, last] {
+    const auto wave = std::ranges::count(way.newcomer.moves, "startGameButton");
+    const bool fights = GameManager::Initialized() && GameManager::Instance()->IsCombating;
+    if (fights && wave >= first && wave <= last) GamePlayUI::Current()->ForceEndwave();
+  };
+}
+
+// Answers how many disturbances they hold.
+int AddDisturbances(std::vector<Case>& cases, uint32_t seed, int steps) {
+  constexpr int kLessonWaves = 3, kAllWaves = 99;
+  cases.push_back({"back key", [](Way& way) { way.AtEveryStep([&way] { way.game.PressBack(); }); }});
+  cases.push_back({"taps beside", [seed](Way& way) {
+                     way.AtEveryStep([&way, dice = std::mt19937(seed)]() mutable {
+                       const float x = dice() % Screen::width, y = Screen::height / 5 + dice() % (Screen::height / 2);
+                       way.game.TapAt({x, y});
+                     });
+                   }});
+  cases.push_back({"failing server", [](Way&) {
+                     setenv("IRONVALE_BACKENDBASEURL", "http://down", /*overwrite=*/1);
+                     Use().http = std::make_shared<ServerThatIsDown>();
+                   }});
+  const int atEveryStep = 3 * steps;
+  for (int wave = 1; wave <= kLessonWaves; wave++)
+    for (int last : {wave, wave + 1, kAllWaves})
+      cases.push_back({Fmt("waves {0} to {1} lost", wave, last), [=](Way& way) { LoseWaves(way, wave, last); }});
+  cases.push_back({"skipped battle", [](Way& way) { way.newcomer.skipsFirstBattle = true; }});
+  return atEveryStep + 3 * kLessonWaves + 1;
+}
+
+int CountSteps(const fs::path& folder, uint32_t seed) {
+  Way way(folder, seed);
+  way.AtEveryStep([] {});
+  way.newcomer.Walk();
+  return static_cast<int>(way.situations.size());
+}
+
+[[noreturn]] void PlayCase(const Case& one, const fs::path& folder, uint32_t seed) {
+  Way way(one.from.empty() ? folder : one.from, seed);
+  one.prepare(way);
+  if (way.GetsThrough()) _exit(0);
+  LogError("first hour, {0}: no way on after{1}", one.name, way.newcomer.Trail());
+  _exit(1);
+}
+
+// Each in a process of its own, as many at once as there are cores.
+int CountDeadEnds(const std::vector<Case>& cases, const fs::path& root, uint32_t seed) {
+  const size_t cores = std::max(1u, std::thread::hardware_concurrency());
+  int deadEnds = 0, status = 0;
+  for (size_t i = 0; i < cases.size(); i++) {
+    if (i >= cores && wait(&status) > 0) deadEnds += status != 0;
+    if (fork() == 0) PlayCase(cases[i], root / Fmt("case{0}", i), seed);
+  }
+  while (wait(&status) > 0) deadEnds += status != 0;
+  return deadEnds;
+}
+
+}  // namespace
+
+int FirstHour(uint32_t seed) {
+  const fs::path root = fs::temp_directory_path() / Fmt("ironvale-first-hour-{0}", getpid());
+  std::vector<Case> cases;
+  for (bool saves : {false, true}) AddRestarts(cases, root, seed, saves);
+  const int restarts = static_cast<int>(cases.size());
+  const int disturbances = AddDisturbances(cases, seed, CountSteps(root / "plain", seed));
+  const int deadEnds = CountDeadEnds(cases, root, seed);
+  fs::remove_all(root);
+  Print("first_hour_cases", restarts + disturbances, "cases");
+  Print("first_hour_dead_ends", deadEnds, "cases");
+  return deadEnds;
+}

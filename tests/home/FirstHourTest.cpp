@@ -1,0 +1,144 @@
+#include "battle/flow/GameManager.h"
+#include "battle/screens/GamePlayUI.h"
+#include "battle/screens/IngameHUD.h"
+#include "data/DataTest.h"
+#include "data/HandleFile.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/TutorialRS.h"
+#include "engine/ui/Input.h"
+#include "framework/frames/HudRoots.h"
+#include "home/onboarding/CreateAnAcountPanel.h"
+#include "home/onboarding/GameProgressPanel.h"
+#include "home/tutorial/GameTutorialSystem.h"
+#include "home/tutorial/TutorialSystem.h"
+#include "online/GameURL.h"
+#include "play/Newcomer.h"
+#include "play/Player.h"
+#include "progression/afk/AfkEarningPopup.h"
+#include "progression/profile/ProfileData.h"
+
+namespace Vastel {
+namespace {
+
+class FirstHourTest : public EngineTest {
+ protected:
+  FirstHourTest() { options.firstScene = 0; }
+  ~FirstHourTest() override { unsetenv("IRONVALE_BACKENDBASEURL"); }
+
+  static TutorialRS* Record() { return GameRS::Ins()->Tut; }
+  static void StartFrom(const std::string& save) { HandleFile::WriteString(GameURL::DataPath, save); }
+  void WalkTo(const std::string& move) {
+    Newcomer newcomer(*game);
+    bool there = false;
+    newcomer.beforeMove = [&](const std::string& next) { there = next == move; };
+    ASSERT_TRUE(newcomer.Walk([&] { return there; })) << newcomer.Trail();
+  }
+};
+
+TEST_F(FirstHourTest, ASaveFromBeforeTheTutorialGoesHomeAndKeepsItsThings) {
+  StartFrom(R"({"td":{"ct":6,"q1":0,"q2":0,"stp":1},"ivt":{"its":[{"i":1,"a":777}]}})");
+  ASSERT_TRUE(game->PlayUntil(Newcomer::IsThrough, 10));
+  game->Play(3);
+  EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::CoinID), 777);
+  EXPECT_TRUE(Record()->IsTutGameDone);
+  for (const Frame* popup : PopupHUD::Instance()->GetActiveFrames())
+    EXPECT_NE(popup->object->name.str(), "TechcoreAnnouncement") << "it would delete a saved battle";
+}
+
+TEST_F(FirstHourTest, TheNameCanBeTriedAgainUntilTheServerTakesIt) {
+  StartFrom(R"({"td":{"ito":1}})");
+  WalkTo("name");
+  const auto http = std::make_shared<ScriptedHttp>();
+  Use().http = http;
+  setenv("IRONVALE_BACKENDBASEURL", "http://server", 1);
+  const Ref<CreateAnAcountPanel> panel = IngameHUD::Instance()->GetFrame<CreateAnAcountPanel>();
+  Input::TypeText("   ");
+  game->Step();
+  EXPECT_FALSE(panel->confirmButton->interactable);
+  Input::TypeText("Robin of the Vale");
+  game->Step();
+
+  for (auto [fails, reply, taken] : {std::tuple{true, "", false}, {false, "1", false}, {false, "0", true}}) {
+    http->fails = fails;
+    http->reply = reply;
+    ASSERT_TRUE(Input::IsOn() && game->Tap("confirmButton")) << reply;
+    game->Play(3);
+    EXPECT_EQ(GameRS::Ins()->Profile->pName, taken ? "Robin of the" : ProfileData::GuestName());
+    EXPECT_EQ(IngameHUD::Instance()->ContainsActiveFrame<BeginnerGiftPanel>(), taken);
+  }
+}
+
+TEST_F(FirstHourTest, TheLessonsGoOnAfterLostWaves) {
+  StartFrom(R"({"td":{"ito":1},"pl":{"yn":"Robin"}})");
+  Newcomer newcomer(*game);
+  newcomer.whileWaiting = [&] {
+    const bool fights = GameManager::Initialized() && GameManager::Instance()->IsCombating;
+    if (fights && std::ranges::count(newcomer.moves, "startGameButton") <= 2) GamePlayUI::Current()->ForceEndwave();
+  };
+  ASSERT_TRUE(newcomer.Walk([] { return Record()->IsTutGameDone; })) << newcomer.Trail();
+  EXPECT_EQ(newcomer.moves.back(), "btnMoveBin");
+  EXPECT_TRUE(GameTutorialSystem::Sellable);
+}
+
+TEST_F(FirstHourTest, TheFreeChestIsNotGivenAgainAfterARestart) {
+  StartFrom(R"({"td":{"ito":1,"i2":true,"q1":1,"q2":1}})");
+  WalkTo("openButton");
+  StartGame();
+  Newcomer newcomer(*game);
+  ASSERT_TRUE(newcomer.Walk([] { return Record()->CurrentStep == GameProgressStep::UnlockTechcore; }))
+      << newcomer.Trail();
+  EXPECT_EQ(std::ranges::count(newcomer.moves, "btnFreeNoAds"), 0);
+  EXPECT_TRUE(Record()->OpenCardInfo);
+}
+
+TEST_F(FirstHourTest, StarsAndAbilitiesWaitForTheAfkPopup) {
+  ASSERT_TRUE(Player(*game).ReachHome());
+  const Ref<AfkEarningPopup> afk = PopupHUD::Instance()->Show<AfkEarningPopup>();
+  const Ref<GameProgressPanel> panel = GameProgressPanel::Current();
+  ProfileData* profile = GameRS::Ins()->Profile;
+  profile->currentLv = 9;
+  profile->AddExp(profile->GetMaxExpInLevel());
+  game->Play(3);
+  ASSERT_TRUE(game->Tap("closeButton"));
+  game->Play(1);
+  EXPECT_FALSE(panel->IsPresenting());
+  afk->Hide();
+  for (const char* feature : {"STARS", "ABILITIES"})
+    EXPECT_TRUE(game->PlayUntil([&] { return panel->IsPresenting() && panel->featureName->text == feature; }, 5));
+  EXPECT_TRUE(game->PlayUntil([&] { return !panel->Showed; }, 5));
+}
+
+TEST_F(FirstHourTest, AnOverlayStepPausesRaisesItsTargetAndEndsOnce) {
+  Player player(*game);
+  ASSERT_TRUE(player.ReachHome() && player.EnterBattle());
+  const Ref<TutorialSystem> overlay = TutorialSystem::Instance();
+  overlay->tutData->Infors.at(0).DescriptInfor = {{.IsPause = true,
+                                                   .Tap2Close = true,
+                                                   .Tap2Next = true,
+                                                   .Interactable = true,
+                                                   .NeedTarget = true,
+                                                   .AutoNextTime = 3},
+                                                  {}};
+  overlay->ShowTut(TutorialKey::Tutorial_1, 0);
+  game->Play(1.5f);
+  EXPECT_EQ(Time::scale, 0);
+  EXPECT_FALSE(TutorialSystem::InvokeTutAction(1));
+  SceneObject* target = GamePlayUI::Current()->pauseGameButton->object;
+  overlay->AssignTarget(TutorialKey::Tutorial_1, 0, target);
+  game->Step();
+  EXPECT_TRUE(target->Get<Canvas>());
+
+  game->TapAt({540, 1200});
+  game->Play(3);
+  EXPECT_EQ(TutorialSystem::Current(), 1) << "the timer of a step that was closed early must not skip the next";
+  EXPECT_EQ(Time::scale, 1);
+  EXPECT_FALSE(target->Get<Canvas>());
+
+  bool ran = false;
+  overlay->ShowNext([&] { ran = true; });
+  EXPECT_TRUE(ran && Input::IsOn()) << "past the last step nothing waits";
+}
+
+}  // namespace
+}  // namespace Vastel

@@ -119,9 +119,7 @@ class LoginTest : public EngineTest {
     account->signedIn = false;
     Begin();
   }
-  bool AtHome() {
-    return game->PlayUntil([] { return World::CurrentScene() == 2; }, 5);
-  }
+  bool AtHome() { return game->PlayUntil(IsHomePastTheIntro, 5); }
   void PlayAsGuest() {
     game->Tap("signinGuest");
     game->Tap("confirmSignGuest");
@@ -555,7 +553,7 @@ TEST_F(EngineTest, ProgressCrossesTheWireWholeAndInOrder) {
   game->Tap("loginButton");
   game->Play(0.5f);
   game->Tap("askYes");
-  ASSERT_TRUE(PlayInRealTime(*game, [] { return World::CurrentScene() == 2; }));
+  ASSERT_TRUE(PlayInRealTime(*game, IsHomePastTheIntro));
 
   server.Post("/__test/fault", {{"path", GameURL::UploadData}, {"delay_ms", "500"}});
   for (int plays : {1, 2}) {

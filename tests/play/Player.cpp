@@ -10,6 +10,7 @@
 #include "battle/screens/GamePlayUI.h"
 #include "battle/screens/IngameHUD.h"
 #include "data/GameRS.h"
+#include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
 #include "engine/core/World.h"
 #include "engine/ui/Input.h"
@@ -29,6 +30,7 @@ namespace {
 
 constexpr int kHome = 2;  // its scene
 
+bool IsLoaded() { return SaveLoad::Initialized() && SaveLoad::Instance()->loaded; }
 bool AtHome() { return World::CurrentScene() == kHome && HomeHUD::HasInstance(); }
 bool HomeIsUncovered() { return AtHome() && !SceneLoader::Instance()->loadGroup->activeSelf(); }
 bool IsAnnouncing() {
@@ -42,11 +44,13 @@ SetupBoard* Board() { return SetupBoard::Current(); }
 bool Player::ReachHome() {
   auto asksToSignIn = [] { return GameLogin::Initialized() && GameLogin::Instance()->mainFrame->activeSelf(); };
   PassTheTutorial();
-  if (!game_.PlayUntil([&] { return AtHome() || asksToSignIn(); }, 10)) return false;
-  if (!AtHome()) {
+  if (!game_.PlayUntil([&] { return IsLoaded() || asksToSignIn(); }, 10)) return false;
+  if (!IsLoaded()) {
     PassTheTutorial();  // again: signing out empties the save, as the guest button would
     GameLogin::Instance()->LoginGuest(/*automatic=*/true);
   }
+  if (!game_.PlayUntil(IsLoaded, 10)) return false;
+  KnowEveryFeature();
   return game_.PlayUntil(HomeIsUncovered, 10);
 }
 

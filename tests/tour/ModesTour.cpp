@@ -25,6 +25,7 @@ class ModesTour : public Tour {
     GameRS::Ins()->Tut->Rateable = false;
     SceneLoader::Instance()->LoadHomeScene();
     game->Play(3);
+    Tap("btnContinue", 1);
   }
   static int Held(int item) { return GameRS::Ins()->Inv->GetAmount(item); }
 };

@@ -11,6 +11,7 @@
 #include "battle/flow/GameSpawn.h"
 #include "combat/fighter/CharacterHealth.h"
 #include "combat/fighter/CharacterStats.h"
+#include "combat/fighter/StatusEffects.h"
 #include "combat/shots/FrontBullet.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
@@ -51,6 +52,8 @@ constexpr int kEndless = 1 << 30;  // hit points
 void Place(CharacterBase* fighter, int number, int firstRow) {
   BackgroundHitBox* cell = BoardController::Instance()->Cell(firstRow + number / 5, number % 5);
   cell->SetOwner(fighter->object);
+  // A fighter takes its status effects from a pool at the first one. Chance would leave some cold for many minutes.
+  fighter->AddStatusEffect(StatusEffectType::Burn, /*duration=*/1, /*deltaShot=*/1, /*value=*/0);
 }
 
 void FillBoard() {

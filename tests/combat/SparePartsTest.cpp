@@ -11,6 +11,7 @@
 #include "combat/shots/AreaObjects.h"
 #include "combat/shots/MissileBullet.h"
 #include "combat/shots/TweenBullets.h"
+#include "enemies/bosses/B09.h"
 #include "enemies/bosses/B10.h"
 #include "enemies/types/E05.h"
 #include "engine/ui/Layout.h"
@@ -151,6 +152,44 @@ TEST_F(SparePartsTest, AShieldWithHitPointsFallsWhenTheyAreSpent) {
     shield->TakeHit(hit, {});
     EXPECT_EQ(shield->object->IsActive(), stands);
   }
+}
+
+TEST_F(SparePartsTest, AnImperialShieldCountsItsHitsAndALinksShieldComesAndGoes) {
+  auto* shield = Make<ShieldImperial>();
+  shield->TurnOn(2);
+  for (bool stands : {true, false}) {
+    shield->HitDamage();
+    EXPECT_EQ(shield->object->IsActive(), stands);
+  }
+  auto* linked = Make<ShieldConnectable>();
+  linked->Deactive();
+  EXPECT_FALSE(linked->object->IsActive());
+  linked->Active();
+  EXPECT_TRUE(linked->object->IsActive());
+}
+
+TEST_F(SparePartsTest, ABystandersHintComesAMomentAfterHim) {
+  auto* bystander = new SceneObject("bystander");
+  auto* hint = new SceneObject("hint");
+  bystander->SetActive(false);
+  bystander->Add<NPC>()->tap = hint;
+  bystander->SetActive(true);
+  Play(0.4f);
+  EXPECT_FALSE(hint->IsActive());
+  Play(0.2f);
+  EXPECT_TRUE(hint->IsActive());
+}
+
+TEST_F(SparePartsTest, AShardJumpsAsHighAsItIsTold) {
+  auto* shard = Make<B09FrontBullet>();
+  bool landed = false;
+  shard->ShotParabol(
+      Make<Image>({4, 0})->object, /*time=*/1, [&landed] { landed = true; }, /*jumpPower=*/3);
+  Play(0.5f);
+  EXPECT_NEAR(Distance(shard->object->Position(), {2, 3}), 0, 0.1f);
+  Play(0.6f);
+  EXPECT_TRUE(landed);
+  EXPECT_EQ(shard->object->Position(), (Vec2{4, 0}));
 }
 
 TEST_F(SparePartsTest, AScreenBarFollowsItsFighterAndABannerPasses) {

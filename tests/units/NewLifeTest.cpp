@@ -74,13 +74,19 @@ TEST_F(NewLifeTest, NoUnitAsksForMemoryOnceThePoolsAreWarm) {
   StartFight();
   for (int card = 1; card <= 35; card++) {
     UBase *unit = PutCard(card, 4, 2, 4), *friendly = PutCard(2, 2, 2, 4);
-    PutFoe(5, 2);
-    PutFoe(5, 3);
+    EBase* foes[] = {PutFoe(5, 2), PutFoe(5, 3)};
+    auto fight = [&](int seconds) {  // fire takes a share of their health, however large it is
+      for (; seconds > 0; seconds--) {
+        for (EBase* foe : foes) foe->Health->currentHp = kHp;
+        Play(1);
+      }
+    };
     unit->isPause = false;
-    Play(150);
+    fight(150);
     Allocations allocations;
-    Play(30);
+    fight(30);
     EXPECT_EQ(allocations.Count(), 0) << card;
+    EXPECT_FALSE(foes[0]->IsDied || foes[1]->IsDied) << card;
     spawn->RemoveUnit(friendly, true);
     unit->Unbinding();
     Leave(unit);

@@ -1,9 +1,11 @@
 #include "combat/effects/TextShowupManager.h"
 
+#include "battle/board/BoardController.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Visuals.h"
 #include "engine/ui/Layout.h"
+#include "framework/core/Constant.h"
 #include "framework/core/PoolManager.h"
 #include "framework/core/RandomHelper.h"
 
@@ -60,10 +62,12 @@ void TextShowupManager::Show(const Optional<TextIngame>& kind, const std::string
 Vec2 TextShowupManager::FreePlaceNear(Vec2 position) const {
   constexpr float kLower = 0.4f, kWidth = 1.3f, kLine = 0.55f;  // world units
   constexpr Vec2 kSteps[] = {{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {-1, 1}, {1, 1}, {0, -1}, {-1, -1}, {1, -1}};
+  constexpr float kLeftmost = -0.5f, kRightmost = (BoardController::MaxY - 1) * Constant::Cell - kLeftmost;
   position.y -= kLower;
   if (!container) return position;
   for (Vec2 step : kSteps) {
     const Vec2 place = position + step * Vec2{kWidth, kLine};
+    if (step.x != 0 && (place.x < kLeftmost || place.x > kRightmost)) continue;  // the screen's edge would cut it
     auto isInTheWay = [place](const SceneObject* older) {
       const Vec2 away = older->Position() - place;
       return older->activeSelf() && std::abs(away.x) < 0.9f * kWidth && std::abs(away.y) < 0.9f * kLine;

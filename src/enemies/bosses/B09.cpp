@@ -35,6 +35,13 @@ void B09FrontBullet::Straight(SceneObject* target, float speed, Callback<> callb
   Fly(Move(object, target->Position(), way.Length() / speed).With(curve), std::move(callback));
 }
 
+void B09FrontBullet::ShotParabol(SceneObject* target, float time, Callback<> callback, float jumpPower) {
+  auto step = [this, from = object->Position(), to = target->Position(), jumpPower](float part) {
+    object->SetPosition(Lerp(from, to, part) + Vec2{0, 4 * jumpPower * part * (1 - part)});
+  };
+  Fly(Change(this, 0, 1, time, Callback<float>(this, step)).With(Ease::Linear), std::move(callback));
+}
+
 void B09Attack::OnCreate() { Pool::RegisterPool(bulletPrefab, 5); }
 
 void B09Attack::Shot() {

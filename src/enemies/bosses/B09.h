@@ -20,6 +20,7 @@ class B09FrontBullet : public ParabolBullet {
 
   void Curved(SceneObject* target, float time, Callback<> callback, bool left);
   void Straight(SceneObject* target, float speed, Callback<> callback);
+  void ShotParabol(SceneObject* target, float time, Callback<> callback, float jumpPower);  // one jump, that high
 };
 
 // Its attack: two shards, one round each side.

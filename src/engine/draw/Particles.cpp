@@ -47,6 +47,8 @@ void Particles::WhenEnabled() {
 void Particles::WhenDisabled() { Stop(true); }
 
 void Particles::Emit(int count) {
+  // Room for its fullest moment at once: chance might bring that only after minutes.
+  if (alive_.capacity() == 0) alive_.reserve(burst + static_cast<int>(rate * std::max(lifetime.x, lifetime.y)) + 2);
   const Pose start = inWorld ? object->World() : Pose{};
   for (; count > 0; count--) {
     float angle = direction + Between({-spread, spread});

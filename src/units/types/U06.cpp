@@ -43,15 +43,18 @@ void U06Bullet::Shot(int damage, CharacterBase* target, float duration, Callback
     Turn(icon, 2040, 0.6f).With(Ease::Linear);
     engine::Scale(icon, {0.7f, 0.7f}, 0.3f);
   }
-  auto land = [damage, victim = LifeRef<CharacterBase>(target), duration, oncompleted] {
-    oncompleted();
-    if (!victim) return;
-    HitInfor hit;
-    hit.SetInfo(damage, HitType::Skill);
-    victim->HitDam(hit);
-    if (victim) victim->AddStatusEffect(StatusEffectType::Burn, duration, 0.1f, 1);
-  };
-  Fly(MoveAlong(object, {{(2 * from.x + 3 * to.x) / 5, top}, to}, kFlight).With(Ease::Linear), {this, land});
+  victim = target;
+  hit.SetInfo(damage, HitType::Skill);
+  burnTime = duration;
+  onLanded = std::move(oncompleted);
+  Fly(MoveAlong(object, {{(2 * from.x + 3 * to.x) / 5, top}, to}, kFlight).With(Ease::Linear),
+      {this, &U06Bullet::Land});
+}
+
+void U06Bullet::Land() {
+  onLanded();
+  if (victim) victim->HitDam(hit);
+  if (victim) victim->AddStatusEffect(StatusEffectType::Burn, burnTime, /*deltaShot=*/0.1f, /*value=*/1);
 }
 
 void U06Skill::OnCreate() { Pool::RegisterPool(bulletPrefab1, 3); }

@@ -24,6 +24,13 @@ class U06Bullet : public ThrownBullet {
  public:
   Optional<SceneObject> icon;  // spins and shrinks
   void Shot(int damage, CharacterBase* target, float duration, Callback<> oncompleted);
+
+ private:
+  void Land();
+  LifeRef<CharacterBase> victim;
+  HitInfor hit;
+  float burnTime = 0;  // seconds
+  Callback<> onLanded;
 };
 
 // A fire bomb for a random enemy; with the highest ability one more for another.

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "Bench.h"
+#include "data/ConstantRS.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "engine/core/World.h"
@@ -33,6 +34,7 @@ void BenchData(const std::string& fullSave) {
   Game game({.data = folder.string(), .window = false, .firstScene = -1});
   (new SceneObject("rm"))->Add<RM>();
   SaveLoad* save = (new SceneObject("save"))->Add<SaveLoad>();
+  (new SceneObject("constants"))->Add<ConstantRS>();
   Use().files->Write(GameURL::DataPath, fullSave);
   save->Load();
   SaveNow();

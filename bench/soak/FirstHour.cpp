@@ -87,7 +87,9 @@ void AddRestarts(std::vector<Case>& cases, const fs::path& root, uint32_t seed, 
   auto keep = [&] {
     if (!states.insert(SaveLoad::LoadStringLocalData()).second || !fs::exists(folder)) return;
     const fs::path copy = root / Fmt("left{0}", cases.size());
-    fs::copy(folder, copy, fs::copy_options::recursive);
+    std::error_code replaced;  // a file that was written meanwhile
+    do fs::copy(folder, copy, fs::copy_options::recursive | fs::copy_options::overwrite_existing, replaced);
+    while (replaced == std::errc::no_such_file_or_directory && fs::exists(folder));
     const std::vector<std::string> moves = way.newcomer.moves;
     cases.push_back(
         {Fmt("restart after {0} moves", moves.size()), [moves](Way& next) { next.newcomer.moves = moves; }, copy});

@@ -2,6 +2,7 @@
 
 #include "battle/flow/GameManager.h"
 #include "battle/screens/IngameHUD.h"
+#include "cards/techcore/TechCoreData.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/ui/Input.h"
@@ -9,6 +10,7 @@
 #include "home/menu/ToolbarScaler.h"
 #include "home/tutorial/GameTutorialSystem.h"
 #include "play/Player.h"
+#include "progression/energy/MoreEnergyPopup.h"
 #include "tactics/offer/TacticPopup.h"
 
 using namespace Vastel;
@@ -106,7 +108,8 @@ std::optional<Newcomer::Move> Newcomer::ChooseButton() const {
   for (const std::string& wanted : ButtonsThatLeadOn())
     for (ButtonBase* button : buttons)
       if (button->object->Path().ends_with("/" + wanted)) return press(button);
-  if (buttons.size() == 1 && HomeHUD::HasInstance()) return press(buttons.front());
+  const bool guided = buttons.size() == 1 && HomeHUD::HasInstance();
+  if (guided && buttons.front()->object->name != "askNo") return press(buttons.front());  // that one ends an ad
   return std::nullopt;
 }
 
@@ -124,9 +127,12 @@ std::vector<std::string> Newcomer::ButtonsThatLeadOn() const {
   add(!atHome, {"confirmSignGuest", "signinGuest", "confirmButton", "btnCloseWelcomeBoard", "btnCloseCoolBoard",
                 "btnMoveBin", "nextButton", "homeButton"});
   add(givesUp, {"quitButton"});
+  add(atHome && PopupHUD::Instance()->GetFrameOnTop<MoreEnergyPopup>(), {"btnWatch"});
   names.insert(names.end(),
                {"btnContinue", "btnFreeNoAds", "tap2Close", "skipButton", "openButton", "cvPlay/playButton",
                 "closeButton", "btnRefuse", "btnClose", "resumeButton", "btnCancel", "cancelButton"});
+  // A first battle that was interrupted and not resumed passes over the tech core's hint; its tab is open all the same.
+  add(atHome && TechCoreData::IsTutorialDue() && GameRS::Ins()->Tut->NumberPlayTime > 1, {"tabCore/selectButton"});
   add(atHome && ToolbarScaler::Instance()->CType() != ToolBarType::Home, {"tabHome/selectButton"});
   add(atHome, {"playButton"});
   return names;

@@ -115,30 +115,39 @@ void OpenChests() {
 // ---- The team
 
 // The power that a card would have with all its pieces spent.
-int Promise(const CardData& card) {
-  CardData* const raised = GameRS::Ins()->Cards->GetCard(card.uId);
-  const int level = card.level;
-  for (int pieces = Held(card.uId); !card.IsMaxUpgrade() && pieces >= card.GetPiece(); raised->level++)
-    pieces -= card.GetPiece();
-  const int power = card.GetPower();
-  raised->level = level;
+int Promise(CardData* card) {
+  const int level = card->level;
+  for (int pieces = Held(card->uId); !card->IsMaxUpgrade() && pieces >= card->GetPiece(); card->level++)
+    pieces -= card->GetPiece();
+  const int power = card->GetPower();
+  card->level = level;
   return power;
 }
 
-// The most promising cards: two that fight in front and four others.
-void ChooseTeam() {
+// The best SSR card, the two best that fight in front, and the best that shoot.
+std::vector<CardData*> BestCards() {
   constexpr int kInFront = 2;
-  CardCollectionData* cards = GameRS::Ins()->Cards;
-  CardCollectionData::Cards owned = cards->GetCardOwn();
-  std::ranges::stable_sort(owned, std::greater{}, [](const Ref<CardData>& card) { return Promise(*card.get()); });
-  std::vector<CardData*> front, others;
-  for (CardData* card : owned)
-    (card->unitData->atkRange == 1 && front.size() < kInFront ? front : others).push_back(card);
-  front.insert(front.end(), others.begin(), others.end());
+  CardCollectionData::Cards owned = GameRS::Ins()->Cards->GetCardOwn();
+  std::ranges::stable_sort(owned, std::greater{}, Promise);
+  std::vector<CardData*> best;
+  auto take = [&](size_t most, auto fits) {
+    const size_t full = best.size() + most;
+    for (CardData* card : owned)
+      if (best.size() < full && fits(card) && std::ranges::count(best, card) == 0) best.push_back(card);
+  };
+  take(1, [](const CardData* card) { return card->rarity == CardRarity::SSR; });
+  take(kInFront, [](const CardData* card) { return card->unitData->atkRange == 1; });
+  take(owned.size(), [](const CardData* card) { return card->unitData->atkRange > 1; });
+  take(owned.size(), [](const CardData*) { return true; });
+  return best;
+}
 
-  for (CardData* card : owned)
+void ChooseTeam() {
+  CardCollectionData* cards = GameRS::Ins()->Cards;
+  const std::vector<CardData*> best = BestCards();
+  for (CardData* card : best)
     if (cards->HasEquip(card)) cards->UnEquip(card->uId);
-  for (int slot = 0; slot < cards->kSlots; slot++) cards->EquipByTeam(front.at(slot), cards->equipTeam, slot);
+  for (int slot = 0; slot < cards->kSlots; slot++) cards->EquipByTeam(best.at(slot), cards->equipTeam, slot);
   cards->StartGame();
 }
 

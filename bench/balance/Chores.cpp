@@ -114,14 +114,15 @@ void OpenChests() {
 
 // ---- The team
 
-// The power that a card would have with all its pieces spent.
+// The power that a card would have with all its pieces spent, for each crystal that a recruit takes.
 int Promise(CardData* card) {
+  constexpr int kRerollShare = 2;  // crystals that it takes to be offered one
   const int level = card->level;
   for (int pieces = Held(card->uId); !card->IsMaxUpgrade() && pieces >= card->GetPiece(); card->level++)
     pieces -= card->GetPiece();
   const int power = card->GetPower();
   card->level = level;
-  return power;
+  return power / (card->price + kRerollShare);
 }
 
 // The best SSR card, the two best that fight in front, and the best that shoot.

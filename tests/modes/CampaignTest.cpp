@@ -23,9 +23,12 @@ class CampaignTest : public EngineTest {
 
 TEST_F(CampaignTest, TenZonesWithWavesThatCanBeFought) {
   ASSERT_EQ(Campaign().Zones.size(), 10u);
+  std::set<int> met;  // a zone shows at least those enemies that are new in it
+  int advised = 0;
   for (ZoneData& zone : Campaign().Zones) {
     EXPECT_GE(zone.Waves(), 4);
-    EXPECT_GT(zone.GetNewPower()[0], 0);
+    EXPECT_GT(zone.GetNewPower()[0], advised) << zone.ZoneName;
+    advised = zone.GetNewPower()[0];
     Campaign().cz = &zone;
     zone.GenData();
     std::set<ConquerorWaveData*> all;
@@ -42,7 +45,9 @@ TEST_F(CampaignTest, TenZonesWithWavesThatCanBeFought) {
       for (const LevelEnemyInfo& enemy : wave->Enemies) {
         EXPECT_TRUE(enemy.PosX >= 5 && enemy.PosX <= 8 && enemy.PosY >= 0 && enemy.PosY <= 4) << wave->path;
         EXPECT_TRUE(taken.emplace(enemy.PosX, enemy.PosY).second) << wave->path;
-        EXPECT_EQ(std::ranges::count(zone.Enemies, enemy.Id), 1) << wave->path;
+        if (met.insert(enemy.Id).second) {
+          EXPECT_EQ(std::ranges::count(zone.Enemies, enemy.Id), 1) << wave->path;
+        }
       }
     }
   }

@@ -5,6 +5,7 @@
 #include "data/GameRS.h"
 #include "enemies/EAttackComponent.h"
 #include "enemies/EBase.h"
+#include "enemies/bosses/BBase.h"
 #include "engine/content/Fields.h"
 
 namespace Vastel {
@@ -15,8 +16,8 @@ AttackComponent* EAttack::Normal() const { return normalAttack; }
 AttackComponent* EAttack::Ultimate() const { return specialAttack; }
 
 int EAttack::RecordRange() const {
-  const CharacterData& tables = *GameRS::Ins()->CharacterData;
-  return eBase->IsBoss ? tables.bosses->Get(eBase->EId).atkRange : tables.enemies->Get(eBase->EId).atkRange;
+  if (const auto* boss = dynamic_cast<const BBase*>(eBase)) return boss->Record().atkRange;
+  return GameRS::Ins()->CharacterData->enemies->Get(eBase->EId).atkRange;
 }
 
 void EAttack::OnPreload() {

@@ -39,7 +39,7 @@ void StartBattle(GameMode mode) {
 // ---- WaveGameController
 
 void WaveGameController::EndWave(bool isWin) {
-  GetReward(isWin);
+  PayWave(isWin);
   refreshCount = 1 - TechCoreSystem::Instance()->refreshCore;
   if (!isWin || !CountWonWave()) return;
   AnnounceWin();
@@ -90,6 +90,11 @@ void WaveSpawner::ChooseEliteEnemy() {
     const int type = ConstantRS::Instance()->Elite->Apply(enemy);
     levelData->SaveElite(enemy->hitboxBase->PositionX, enemy->hitboxBase->PositionY, type);
   }
+}
+
+void WaveSpawner::ForgetElites() {
+  oldLevel_ = nullptr;
+  if (levelData) levelData->EliteSave.clear();
 }
 
 // The same wave once more: its elites come back on their cells.

@@ -19,6 +19,7 @@ class WaveGameController : public GameController {
   void EndWave(bool isWin) override;
 
  protected:
+  virtual void PayWave(bool isWin) { GetReward(isWin); }
   virtual bool CountWonWave() = 0;  // answers whether that was the last one
   virtual void AnnounceWin();
   virtual void Win();                    // a second later
@@ -43,6 +44,8 @@ class WaveSpawner : public EnemySpawnMechanic {
   virtual bool IsWin() = 0;         // no wave is left
   virtual EBase* GetE(int id) = 0;  // the template of a wave's enemy
   virtual bool BossesBecomeElites() { return true; }
+
+  void ForgetElites();  // the next spawn chooses them anew
 
   template <class T>
   void SetLevel(WaveLevelOf<T>* level) {

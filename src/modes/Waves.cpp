@@ -12,14 +12,13 @@ void WaveTemplate::Refresh(int rank) {
   for (LevelEnemyInfo& boss : Bosses) boss.Rank = rank;
 }
 
-void WaveTemplate::Promote(int count, int bossPercent, int basicRank) {
-  constexpr int kTries = 21;
+void WaveTemplate::Promote(int count, int bossPercent, int basicRank, int tries) {
   if (count <= 0) return;
   if (!Bosses.empty() && RandomHelper::RandomWithPercent(static_cast<float>(bossPercent))) {
     Bosses[0].Rank++;
     count--;
   }
-  for (int i = 0; i < kTries && count > 0 && !Enemies.empty(); i++) {
+  for (int i = 0; i < tries && count > 0 && !Enemies.empty(); i++) {
     LevelEnemyInfo& enemy = Enemies[RandomHelper::Range(0, static_cast<int>(Enemies.size()))];
     if (enemy.Rank != basicRank) continue;
     enemy.Rank++;

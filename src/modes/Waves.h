@@ -18,7 +18,7 @@ class WaveTemplate : public DataAsset {
   int Fighters() const { return static_cast<int>(Enemies.size() + Bosses.size()); }
   virtual void Refresh(int rank);
   // Up to `count` rise by one rank: the first boss with that chance, then enemies that still have the basic rank.
-  void Promote(int count, int bossPercent, int basicRank);
+  void Promote(int count, int bossPercent, int basicRank, int tries = 21);
 };
 
 // Templates that are drawn without repetition while there are fresh ones. T is the class of a template.
@@ -54,6 +54,9 @@ struct WaveLevel {
   int Group = -1;  // its templates; -1: always its own
   std::vector<EliteSaveInfo> EliteSave;
 
+  int PromotedPercent() const {  // of its enemies, where the type decides that
+    return WaveType == Vastel::WaveType::Normal ? 30 : WaveType == Vastel::WaveType::Hard ? 50 : 0;
+  }
   void SaveElite(int posX, int posY, int type) { EliteSave.push_back({posX, posY, type}); }
 };
 
@@ -70,16 +73,19 @@ struct WaveLevelOf : WaveLevel {
   }
 };
 
+// Levels may share a template: it is promoted for each of them, after all were reset.
+template <class Level>
+void RankWaves(std::vector<Level>& levels) {
+  for (Level& level : levels) level.Refresh();
+  for (Level& level : levels) level.GenRank();
+}
+
 // Draws the waves of a new battle.
 template <class Level, class Group>
 void GenerateWaves(std::vector<Level>& levels, std::vector<Group>& groups) {
   for (Group& templates : groups) templates.Refresh();
-  for (Level& level : levels) {
-    level.CreateWave(groups);
-    level.Refresh();
-  }
-  // Levels may share a template: it is promoted for each of them, after all were reset.
-  for (Level& level : levels) level.GenRank();
+  for (Level& level : levels) level.CreateWave(groups);
+  RankWaves(levels);
 }
 
 // The last one when all are won; null without levels.

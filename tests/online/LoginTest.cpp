@@ -566,5 +566,5 @@ TEST_F(EngineTest, ProgressCrossesTheWireWholeAndInOrder) {
   form.emplace_back("version", GameURL::DefaultVersion);
   const std::string saved = SaveLoad::LoadStringLocalData();
   EXPECT_TRUE(PlayInRealTime(*game, [&] { return server.Post(GameURL::DownloadData, form).body == saved; }));
-  EXPECT_NE(saved.find(R"("dlc":{"kct":638515548000000000})"), saved.npos);
+  EXPECT_NE(saved.find(R"("kct":638515548000000000,)"), saved.npos);
 }

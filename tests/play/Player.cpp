@@ -77,6 +77,11 @@ bool Player::EnterDailyRun(int difficulty) {
          AwaitSetUp();
 }
 
+bool Player::EnterChallenge() {
+  game_.Play(1);
+  return Press("btnDailyChallenge") && Press("btnStartGame") && AwaitSetUp();
+}
+
 bool Player::EnterTrial(int cardId) {
   game_.Play(1);
   StartTrial(cardId, TrialPosition::Cheat);

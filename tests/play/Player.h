@@ -12,6 +12,8 @@ class Player {
   bool ReachHome();                    // from the start of the game, as one who is past the tutorial
   bool EnterBattle();                  // from the home screen, until the first wave can be set up
   bool EnterDailyRun(int difficulty);  // the same
+  bool EnterChallenge();
+  bool EnterTower(int stage);  // with the teams of the last entry, until the challenge is offered
   bool EnterTrial(int cardId);         // until its first wave can be started
   bool AwaitSetUp();                   // of a battle that was started in another way
   void SetUp();                        // buys, merges and places units while there are crystals

@@ -61,10 +61,12 @@ void EnemySpawnMechanic::SpawnBoss() {
   ChooseEliteEnemy();
 }
 
+EBase* EnemySpawnMechanic::GetB(int id) { return RM::Instance()->PrefabRS->GetB(id); }
+
 void EnemySpawnMechanic::PlaceBosses() {
   if (GameSpawn::Instance()->isBlockSpawn) return;
   for (const LevelEnemyInfo& info : GetBoss())
-    if (!Place(RM::Instance()->PrefabRS->GetB(info.Id), info)) LogWarning("Cann't spawn Boss {0}", info.Id);
+    if (!Place(GetB(info.Id), info)) LogWarning("Cann't spawn Boss {0}", info.Id);
 }
 
 EBase* EnemySpawnMechanic::Place(EBase* prefab, const LevelEnemyInfo& info) {

@@ -33,6 +33,7 @@ class EnemySpawnMechanic : public Component {
   bool HasBoss() { return !GetBoss().empty(); }
 
  protected:
+  virtual EBase* GetB(int id);  // the template of a wave's boss
   // Takes an enemy from its pool and puts it on its cell. Null when nothing may be spawned any more.
   EBase* Place(EBase* prefab, const LevelEnemyInfo& info);
 

@@ -155,7 +155,7 @@ Routine GameManager::ActiveInteraction(bool isWin) {
   GamePlayUI* screen = GamePlayUI::Current();
   if (isWin && screen) {
     screen->ShowTactic();
-    if (run->tactic.Choice) run->SaveTeam();  // a game that is killed now must not lose the offer
+    if (run->Marks().Choice) run->SaveTeam();  // a game that is killed now must not lose the offer
   } else {
     if (Input) Input->InputSuccess();
     HUDManager::IgnoreUserInput(false);

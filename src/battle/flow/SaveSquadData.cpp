@@ -47,16 +47,37 @@ bool Fits(const LevelEnemyInfo& unit) {
 
 }  // namespace
 
+Json SaveSquadData::UnitSave::SaveBoard() const {
+  Json board = Json::array();
+  for (const LevelEnemyInfo& u : usingTeam) board.push_back(u.Save2Json());
+  return board;
+}
+
+Json SaveSquadData::UnitSave::SaveTray() const {
+  Json tray = Json::array();
+  for (const UnitInTray& u : teamTray) tray.push_back({{"i", u.Id}, {"r", u.Rank}, {"c", u.TrayIndex}});
+  return tray;
+}
+
+void SaveSquadData::UnitSave::LoadUnits(const Json& board, const Json& tray) {
+    for (const Json& entry : board) {
+      LevelEnemyInfo onBoard;
+      onBoard.LoadJson(entry);
+      if (Fits(onBoard)) usingTeam.push_back(onBoard);
+    }
+    for (const Json& entry : tray) {
+      UnitInTray inTray{JK::Get(entry, "i", 0), JK::Get(entry, "r", 0), JK::Get(entry, "c", 0)};
+      if (Fits(inTray.Id, inTray.Rank) && inTray.TrayIndex >= 0) teamTray.push_back(inTray);
+    }
+}
+
 Json SaveSquadData::Save2Json() {
   if (!Saved) return Json::object();
-  Json board = Json::array(), tray = Json::array();
-  for (const LevelEnemyInfo& u : unit.usingTeam) board.push_back(u.Save2Json());
-  for (const UnitInTray& u : unit.teamTray) tray.push_back({{"i", u.Id}, {"r", u.Rank}, {"c", u.TrayIndex}});
   return {
       {"st", true},
       {"i", {{"p1", info.currentWave}, {"p2", info.currentZone}, {"p3", info.currentDiff}, {"p4", info.currentLife}}},
       {"c", {{"p1", card.Card1}, {"p2", card.Card2}, {"p3", card.Card3}}},
-      {"u", {{"c1", unit.maxSlot}, {"cn", unit.crystal}, {"i1", board}, {"h1", tray}}},
+      {"u", {{"c1", unit.maxSlot}, {"cn", unit.crystal}, {"i1", unit.SaveBoard()}, {"h1", unit.SaveTray()}}},
       {"ab",
        {{"p1", tactic.tactics},
         {"p2", tactic.stack},
@@ -81,15 +102,7 @@ void SaveSquadData::LoadFJson(const Json& node) {
   if (!u.is_null()) {
     unit.maxSlot = JK::Get(u, "c1", 3);
     unit.crystal = JK::Get(u, "cn", 5);
-    for (const Json& entry : JK::List(u, "i1")) {
-      LevelEnemyInfo onBoard;
-      onBoard.LoadJson(entry);
-      if (Fits(onBoard)) unit.usingTeam.push_back(onBoard);
-    }
-    for (const Json& entry : JK::List(u, "h1")) {
-      UnitInTray inTray{JK::Get(entry, "i", 0), JK::Get(entry, "r", 0), JK::Get(entry, "c", 0)};
-      if (Fits(inTray.Id, inTray.Rank) && inTray.TrayIndex >= 0) unit.teamTray.push_back(inTray);
-    }
+    unit.LoadUnits(JK::List(u, "i1"), JK::List(u, "h1"));
   }
 
   const Json& ab = JK::Get(node, "ab");
@@ -156,20 +169,29 @@ void RemoveTile(BackgroundHitBox* cell) {
 
 }  // namespace
 
+void SaveSquadData::UnitSave::Capture() {
+  const GameController* controller = GameManager::Instance()->controller;
+  *this = {{}, {}, controller->maxSlot, controller->crystal};
+  for (const auto& u : GameSpawn::Instance()->units)
+    if (u && u->isUsing && !u->IsNoninteractive)
+      usingTeam.push_back({u->UId, u->Rank, u->hitboxBase->PositionX, u->hitboxBase->PositionY});
+  if (TrayManager::Initialized())
+    for (const auto& slot : TrayManager::Instance()->trays)
+      if (UBase* waiting = slot->target) teamTray.push_back({waiting->UId, waiting->Rank, slot->Index});
+}
+
+SaveSquadData::TacticSave& SaveSquadData::Marks() {
+  blank_ = {};
+  return RM::Instance()->mode == GameMode::Story ? tactic : blank_;
+}
+
 void SaveSquadData::SaveTeam() {
   if (!IsCampaign()) return;
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
-  const GameController* controller = GameManager::Instance()->controller;
   Saved = true;
   info = {campaign->cz->currentWave, campaign->CZ, campaign->cz->cDiffMode, GameSpawn::Instance()->ship->life};
 
-  unit = {{}, {}, controller->maxSlot, controller->crystal};
-  for (const auto& u : GameSpawn::Instance()->units)
-    if (u && u->isUsing && !u->IsNoninteractive)
-      unit.usingTeam.push_back({u->UId, u->Rank, u->hitboxBase->PositionX, u->hitboxBase->PositionY});
-  if (TrayManager::Initialized())
-    for (const auto& slot : TrayManager::Instance()->trays)
-      if (UBase* waiting = slot->target) unit.teamTray.push_back({waiting->UId, waiting->Rank, slot->Index});
+  unit.Capture();
 
   if (GamePlayUI* screen = GamePlayUI::Current()) {
     card = {CardOn(*screen->setup, 0), CardOn(*screen->setup, 1), CardOn(*screen->setup, 2)};
@@ -206,7 +228,7 @@ void SaveSquadData::ApplyTeam() {
 void SaveSquadData::ApplyNow() {
   HUDManager::IgnoreUserInput(false);  // first: whatever fails below, the player can go on
   GameSpawn::Instance()->ship->ForceLife(std::max(info.currentLife, 1));
-  ApplyUnits();
+  unit.Apply();
   if (GamePlayUI* screen = GamePlayUI::Current()) {
     screen->UpdateUI();
     screen->setup->UpdateUISlot();
@@ -216,11 +238,11 @@ void SaveSquadData::ApplyNow() {
   if (GamePlayUI* screen = GamePlayUI::Current()) screen->setup->ForceUpdateUpgradeButton();
 }
 
-void SaveSquadData::ApplyUnits() {
+void SaveSquadData::UnitSave::Apply() const {
   GameController* controller = GameManager::Instance()->controller;
-  controller->maxSlot = std::clamp(unit.maxSlot, 0, GameController::kMostSlots);
-  controller->ForceCrystal(unit.crystal);
-  for (const LevelEnemyInfo& saved : unit.usingTeam) {
+  controller->maxSlot = std::clamp(maxSlot, 0, GameController::kMostSlots);
+  controller->ForceCrystal(crystal);
+  for (const LevelEnemyInfo& saved : usingTeam) {
     BackgroundHitBox* cell = BoardController::Instance()->Cell(saved.PosX, saved.PosY);
     const bool taken = cell->CanGetUnit() || cell->CanGetEnemy();
     UBase* restored = taken ? nullptr : Restore(saved.Id, saved.Rank, true);
@@ -229,7 +251,7 @@ void SaveSquadData::ApplyUnits() {
     cell->SetOwner(restored->object);
     MergeManager::Instance()->AddOldUnit(restored);
   }
-  for (const UnitInTray& saved : unit.teamTray) {
+  for (const UnitInTray& saved : teamTray) {
     UBase* restored = TrayManager::Instance()->IsFull() ? nullptr : Restore(saved.Id, saved.Rank, false);
     if (!restored) continue;
     MergeManager::Instance()->AddOldUnit(restored);

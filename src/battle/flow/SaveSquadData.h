@@ -18,10 +18,17 @@ class SaveSquadData : public Data {
   struct UnitInTray {
     int Id = 0, Rank = 0, TrayIndex = 0;
   };
+  // The units of a battle with their places.
   struct UnitSave {
     std::vector<LevelEnemyInfo> usingTeam;  // on the board
     std::vector<UnitInTray> teamTray;
     int maxSlot = 0, crystal = 0;
+
+    void Capture();      // from the battle that runs
+    void Apply() const;  // into it
+    void LoadUnits(const Json& board, const Json& tray);
+    Json SaveBoard() const;
+    Json SaveTray() const;
   };
   struct CardSave {
     int Card1 = 0, Card2 = 0, Card3 = 0;  // on offer; 0: none
@@ -43,6 +50,7 @@ class SaveSquadData : public Data {
 
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
+  TacticSave& Marks();  // `tactic` in the campaign; a blank that nothing keeps in other modes
   void SaveTeam();
   void ApplyTeam();
   bool IsApplying() const { return applying_.Exists(); }  // ApplyTeam takes a moment
@@ -53,11 +61,11 @@ class SaveSquadData : public Data {
 
  private:
   void ApplyNow();
-  void ApplyUnits();
   void ApplyCards();
   void ApplyTactics();
 
   Tween applying_;
+  TacticSave blank_;
 };
 
 }  // namespace Vastel

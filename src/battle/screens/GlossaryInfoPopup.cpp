@@ -15,6 +15,7 @@
 #include "enemies/EAttack.h"
 #include "enemies/EAttackComponent.h"
 #include "enemies/EBase.h"
+#include "enemies/bosses/BBase.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Layout.h"
@@ -140,8 +141,8 @@ void GlossaryInfoPopup::FillEnemy(EBase* enemy) {
     TellNumbers(enemy, info.aspd);
   };
   const CharacterData& tables = *GameRS::Ins()->CharacterData;
-  if (enemy->IsBoss) {
-    const BossInfoData& info = tables.bosses->Get(enemy->EId);
+  if (const auto* boss = dynamic_cast<const BBase*>(enemy)) {
+    const BossInfoData info = boss->Record();
     tell(info, info.bossName, info.icon, "Boss", true);
   } else {
     const EnemyInfoData& info = tables.enemies->Get(enemy->EId);

@@ -43,14 +43,14 @@ void TechCoreSystem::ApplyItem(TechCoreType type, int value) {
 
 void TechCoreSystem::Intro() {
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  if (run->Applyale) return;  // a battle that goes on got these when it began
-  if (chooseATactic > 0 && !run->tactic.ChoiceFirst) {
+  if (run->Applyale && RM::Instance()->mode == GameMode::Story) return;  // a battle that goes on got these when it began
+  if (chooseATactic > 0 && !run->Marks().ChoiceFirst) {
     TacticSystem::Instance()->Step = TacticSystem::kFirstPick;
     IngameHUD::Instance()->Show<TacticPopup>();
   }
-  if (receiveRank3 <= 0 || run->tactic.BonusUnit) return;
+  if (receiveRank3 <= 0 || run->Marks().BonusUnit) return;
   for (int i = 0; i < receiveRank3; i++) GiveVeteran();
-  run->tactic.BonusUnit = true;
+  run->Marks().BonusUnit = true;
 }
 
 void TechCoreSystem::GiveVeteran() {

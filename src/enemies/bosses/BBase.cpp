@@ -15,8 +15,10 @@ FIELDS(BStats, EStats)
 void BBase::Initialize() {
   IsBoss = true;
   EBase::Initialize();
-  if (title) title->text = GameRS::Ins()->CharacterData->bosses->Get(EId).bossName;
+  if (title) title->text = Record().bossName;
 }
+
+BossInfoData BBase::Record() const { return GameRS::Ins()->CharacterData->bosses->Get(EId); }
 
 void BBase::DispatchEvent() {
   GameCounter::Instance()->AddBossDied();

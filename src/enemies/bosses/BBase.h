@@ -8,6 +8,8 @@ class Text;
 
 namespace Vastel {
 
+struct BossInfoData;
+
 // A large enemy with a name, which no head shot fells.
 class BBase : public EBase {
  public:
@@ -15,6 +17,7 @@ class BBase : public EBase {
 
   void Initialize() override;
   void DispatchEvent() override;
+  virtual BossInfoData Record() const;
 };
 
 // A boss's numbers come from a table of their own.

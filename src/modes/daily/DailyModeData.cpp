@@ -34,7 +34,7 @@ void DailyLevelInfo::Refresh() {
 }
 
 void DailyLevelInfo::GenRank() {
-  const int percent = WaveType == Vastel::WaveType::Normal ? 30 : WaveType == Vastel::WaveType::Hard ? 50 : 0;
+  const int percent = PromotedPercent();
   if (WaveData) WaveData->Promote(WaveData->Fighters() * percent / 100, percent, WaveData->BasicRank);
 }
 

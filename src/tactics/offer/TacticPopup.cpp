@@ -34,7 +34,7 @@ void TacticPopup::OnShow(Callback<> onCompleted, bool instant) {
   model_ = TacticSystem::Instance()->Data;
   for (const auto& card : items) card->object->SetActive(false);
   ForceReroll();
-  GameRS::Ins()->SaveSquad->tactic.Choice = true;
+  GameRS::Ins()->SaveSquad->Marks().Choice = true;
   chosen->UpdateUI();
 }
 
@@ -57,7 +57,7 @@ Routine TacticPopup::GenItem() {
   UpdateUI();
   HUDManager::IgnoreUserInput(false);
   if (std::ranges::any_of(items, [](const auto& card) { return card->object->activeSelf(); })) co_return;
-  GameRS::Ins()->SaveSquad->tactic.Choice = false;  // nothing is left to offer
+  GameRS::Ins()->SaveSquad->Marks().Choice = false;  // nothing is left to offer
   Close();
 }
 
@@ -145,8 +145,8 @@ void TacticPopup::DispatchEvent(int stack) {
 
 void TacticPopup::SaveRun() {
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  run->tactic.ChoiceFirst = true;
-  run->tactic.Choice = false;
+  run->Marks().ChoiceFirst = true;
+  run->Marks().Choice = false;
   if (!GameManager::Instance()->Ending) run->SaveTeam();
 }
 

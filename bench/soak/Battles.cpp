@@ -30,8 +30,10 @@
 #include "engine/core/Log.h"
 #include "engine/platform/Game.h"
 #include "home/menu/HomePanel.h"
+#include "modes/challenge/DailyChallengeData.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
+#include "modes/tower/TowerModeData.h"
 #include "play/Player.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
@@ -178,13 +180,44 @@ bool EnterDailyRun(Player& player, Dice& dice) {
   return true;
 }
 
+bool EnterChallenge(Player& player, Dice& dice) {
+  Player::ChooseZone(3, 0);
+  ChooseZone(Roll(dice, 0, 10), Roll(dice, 0, 3));
+  GameRS::Ins()->DailyChallengeData->SetDefaultData();
+  HomePanel::Current()->UpdateUI();
+  if (!player.EnterChallenge()) return false;
+  GameManager::Instance()->controller->AddCoin(Roll(dice, 0, 200));
+  GoToWave(GameRS::Ins()->Conqueror->cz->currentWave, Roll(dice, 0, GameRS::Ins()->Conqueror->cz->Waves()));
+  return true;
+}
+
+// Half of the battles are played sensibly up to any room, or the later ones would hardly be seen.
+bool EnterTower(Player& player, Dice& dice) {
+  TowerModeData* tower = GameRS::Ins()->TowerMode;
+  auto all = GameRS::Ins()->Cards->GetAllCardToSpawn();
+  std::shuffle(all.begin(), all.end(), dice);
+  TowerModeData::Team teams[2];
+  for (int i = 0; i < 2 * CardCollectionData::kSlots; i++) {
+    all[i]->SetOwner();
+    teams[i % 2].push_back(all[i]->uId);
+  }
+  tower->SetTeam(teams[0], teams[1]);
+  tower->ResetOnOverDay();
+  tower->unlockedStage = tower->LastStage();
+  tower->CanKeepSquad = Roll(dice, 0, 3) == 0;
+  if (!player.EnterTower(Roll(dice, 0, tower->LastStage() + 1))) return false;
+  if (!player.AnswerChallenge(/*accept=*/Roll(dice, 0, 2) == 0)) return false;
+  player.PlayWaves(std::max(Roll(dice, -2, tower->CStage().Rooms()), 0));
+  return true;
+}
+
 bool EnterTrial(Player& player, Dice& dice) {
   return player.EnterTrial(GameRS::Ins()->Cards->CardUsable()[Roll(dice, 0, CardCollectionData::kSlots)]->uId);
 }
 
 // The campaign has the most to try.
-constexpr bool (*kEntrances[])(Player&, Dice&) = {EnterCampaign, EnterCampaign, EnterCampaign,
-                                                  EnterCampaign, EnterDailyRun, EnterTrial};
+constexpr bool (*kEntrances[])(Player&, Dice&) = {EnterCampaign, EnterCampaign, EnterCampaign,  EnterCampaign,
+                                                  EnterDailyRun, EnterTrial,    EnterChallenge, EnterTower};
 
 void ActAtRandom(Game& game, Dice& dice) {
   auto place = [&dice] { return Vec2(Roll(dice, 0, 5), Roll(dice, -4, 9)) * 1.68f; };
@@ -203,7 +236,7 @@ void ActAtRandom(Game& game, Dice& dice) {
       if (tapAny({"startGameButton", "btnPlay"})) game.Play(Roll(dice, 1, 30));
       break;
     case 8: game.Tap(Fmt("card{0}/select", Roll(dice, 0, 3))); break;
-    case 9: game.Tap("btnChoose"); break;
+    case 9: tapAny({"btnChoose", "btnConfirm"}); break;
     case 10:
     case 11:
     case 12: game.DragWorld(place(), place(), Roll(dice, 1, 6) * 0.1f); break;
@@ -251,6 +284,7 @@ int WinsOf(int zone, Player::Habit habit, uint32_t seed) {
 
 int RandomBattles(uint32_t seed) {
   constexpr int kBattles = 1000;
+  setenv("IRONVALE_DEVELOPER", "on", /*overwrite=*/1);  // for the tower
   Results all = PlayAll(kBattles, seed, PlayWithoutSense);
   Print("random_battles", kBattles, "battles");
   Print("random_battle_fighters", all.fighters.size(), "types");

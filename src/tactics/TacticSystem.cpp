@@ -14,7 +14,6 @@ FIELDS(TacticSystem, Component, Data, FirstStep)
 
 void TacticSystem::WhenStarted() {
   ResetAll();
-  if (Data) Data->AssignUsable();
   cd.StartCd(1);
 }
 
@@ -75,6 +74,8 @@ void TacticSystem::ResetAll() {
   lastHitAction.Clear();
   actionWait.clear();
   actionRuntime.clear();
+  onRemoveStatFromExternalFactors.Clear();
+  if (Data) Data->AssignUsable();
 }
 
 void TacticSystem::AddTacticUsing(TacticItemData* item) { tacticUsing.push_back(item); }

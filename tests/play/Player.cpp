@@ -19,6 +19,8 @@
 #include "framework/sound/SoundManager.h"
 #include "home/onboarding/GameProgressPanel.h"
 #include "modes/story/ConquerorData.h"
+#include "modes/tower/TowerModeData.h"
+#include "modes/tower/TowerModePopup.h"
 #include "modes/trial/TrialMode.h"
 #include "online/GameLogin.h"
 #include "play/Veteran.h"
@@ -82,6 +84,15 @@ bool Player::EnterChallenge() {
   return Press("btnDailyChallenge") && Press("btnStartGame") && AwaitSetUp();
 }
 
+bool Player::EnterTower(int stage) {
+  game_.Play(1);
+  if (!Press("towerMode")) return false;
+  game_.Play(1);
+  PopupHUD::Instance()->GetFrame<TowerModePopup>()->InvokeOnClaimed(&GameRS::Ins()->TowerMode->stages1.at(stage));
+  const bool kept = GameRS::Ins()->TowerMode->CanKeepSquad;
+  return Press(kept ? "btnAccept" : "startPopup/btnStartGame") && AwaitSetUp();
+}
+
 bool Player::EnterTrial(int cardId) {
   game_.Play(1);
   StartTrial(cardId, TrialPosition::Cheat);
@@ -107,7 +118,7 @@ bool Player::GoHome() {
           return HomeIsUncovered() && !IsAnnouncing();
         }
         for (const char* way : {"homeButton", "closeButton", "rules/btnClose", "confirmButton", "quitButton",
-                                "btnChoose", "card0/select", "pauseGameButton", "btnExit"})
+                                "btnChoose", "card0/select", "btnSkip", "btnConfirm", "pauseGameButton", "btnExit"})
           if (game_.Tap(way)) break;
         return false;
       },
@@ -148,6 +159,10 @@ bool Player::BuyBestCard() {
 
 void Player::Fight() {
   if (!game_.Tap("startGameButton")) return;
+  if (RM::Instance()->mode == GameMode::Tower && Board()->buyable) {
+    game_.Play(0.5f);
+    Press("btnConfirm");
+  }
   game_.PlayUntil([] { return Battle()->IsCombating; }, 5);
   game_.PlayUntil([this] { return IsOver() || IsOffered() || Battle()->Scrollable(); }, 90);
   game_.Play(2);
@@ -161,9 +176,14 @@ void Player::TakeTactic() {
   game_.PlayUntil([this] { return !IsOffered(); }, 5);
 }
 
-void Player::PlayWaves() {
-  constexpr int kMostWaves = 50;  // with those that are repeated
-  for (int wave = 0; wave < kMostWaves && !IsOver(); wave++) {
+bool Player::AnswerChallenge(bool accept) {
+  const bool answered = Press(accept ? "btnAccept" : "btnSkip");
+  game_.Play(1);
+  return answered;
+}
+
+void Player::PlayWaves(int most) {
+  for (int wave = 0; wave < most && !IsOver(); wave++) {
     if (IsOffered()) TakeTactic();
     SetUp();
     Fight();

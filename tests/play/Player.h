@@ -13,17 +13,18 @@ class Player {
   bool EnterBattle();                  // from the home screen, until the first wave can be set up
   bool EnterDailyRun(int difficulty);  // the same
   bool EnterChallenge();
-  bool EnterTower(int stage);  // with the teams of the last entry, until the challenge is offered
-  bool EnterTrial(int cardId);         // until its first wave can be started
-  bool AwaitSetUp();                   // of a battle that was started in another way
-  void SetUp();                        // buys, merges and places units while there are crystals
-  void Fight();                        // starts the wave and waits for the next set-up or the end
-  void PlayWaves();                    // until the battle is over
-  bool PlayZone();                     // the same in the campaign; true when it is won
-  bool GoHome();                       // gives up a battle that still runs
+  bool EnterTower(int stage);     // with the last teams, and their squads if offered; until the challenge is offered
+  bool EnterTrial(int cardId);    // until its first wave can be started
+  void SetUp();                   // buys, merges and places units while there are crystals
+  void Fight();                   // starts the wave and waits for the next set-up or the end
+  void PlayWaves(int most = 50);  // until the battle is over; those that are repeated count
+  bool PlayZone();                // the same in the campaign; true when it is won
+  bool GoHome();                  // gives up a battle that still runs
+  bool AwaitSetUp();              // of a battle that was started in another way
   bool IsOver() const;
   bool IsOffered() const;  // a choice of tactics
   void TakeTactic();
+  bool AnswerChallenge(bool accept);  // the tower's offer
 
  private:
   bool Press(const std::string& name);  // as soon as it can be pressed

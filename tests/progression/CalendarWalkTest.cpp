@@ -2,6 +2,8 @@
 
 #include "ProgressionTest.h"
 #include "data/Item.h"
+#include "modes/challenge/DailyChallengeData.h"
+#include "modes/tower/TowerModeData.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/calendars/CalendarData.h"
 #include "progression/energy/MonthlyConfigData.h"
@@ -121,7 +123,25 @@ bool TrainAUnit() {
   return TakeFirstRow(training);
 }
 
+bool SpendChallengeEntries() {
+  DailyChallengeData* challenge = GameRS::Ins()->DailyChallengeData;
+  challenge->UpdateData();
+  const bool offered = challenge->remainningEntry > 0;
+  while (challenge->remainningEntry > 0) challenge->EventPlay();
+  SaveNow();
+  return offered;
+}
+
+bool SpendTowerTickets() {
+  bool offered = false;
+  while (GameRS::Ins()->TowerMode->Pay()) offered = true;
+  SaveNow();
+  return offered;
+}
+
 const Feature kFeatures[] = {
+    {"challenge entries", "aceijkmno", SpendChallengeEntries},
+    {"tower tickets", "aceghijkmno", SpendTowerTickets},  // with every other day than that of the last refill
     {"daily login mission", "aceijkmno", [] { return Take(GameRS::Ins()->DailyMission->datas[0]); }},
     {"weekly mission", "afjn", [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); }},
     {"welcome missions", "adfi", TakeNewestWelcomePage},

@@ -6,6 +6,7 @@
 #include "engine/content/Fields.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
+#include "modes/tower/TowerModeData.h"
 
 namespace Vastel {
 
@@ -19,6 +20,7 @@ void ConfigIngame::SetImmortal(bool automatic, bool isOn) { immortal = automatic
 void BackgroundManager::WhenStarted() {
   const GameMode mode = RM::Instance()->mode;
   if (mode == GameMode::DailyCoin) return Paint(GameRS::Ins()->DailyMode->CZ().background);
+  if (mode == GameMode::Tower) return Paint(GameRS::Ins()->TowerMode->CStage().background);
   if (mode != GameMode::Story && mode != GameMode::DailyChallenge) return;
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
   const ZoneData* zone = GameRS::Ins()->Tut->IsTutGameDone ? campaign->cz : &campaign->Zones.at(0);

@@ -60,15 +60,15 @@ Json SaveSquadData::UnitSave::SaveTray() const {
 }
 
 void SaveSquadData::UnitSave::LoadUnits(const Json& board, const Json& tray) {
-    for (const Json& entry : board) {
-      LevelEnemyInfo onBoard;
-      onBoard.LoadJson(entry);
-      if (Fits(onBoard)) usingTeam.push_back(onBoard);
-    }
-    for (const Json& entry : tray) {
-      UnitInTray inTray{JK::Get(entry, "i", 0), JK::Get(entry, "r", 0), JK::Get(entry, "c", 0)};
-      if (Fits(inTray.Id, inTray.Rank) && inTray.TrayIndex >= 0) teamTray.push_back(inTray);
-    }
+  for (const Json& entry : board) {
+    LevelEnemyInfo onBoard;
+    onBoard.LoadJson(entry);
+    if (Fits(onBoard)) usingTeam.push_back(onBoard);
+  }
+  for (const Json& entry : tray) {
+    UnitInTray inTray{JK::Get(entry, "i", 0), JK::Get(entry, "r", 0), JK::Get(entry, "c", 0)};
+    if (Fits(inTray.Id, inTray.Rank) && inTray.TrayIndex >= 0) teamTray.push_back(inTray);
+  }
 }
 
 Json SaveSquadData::Save2Json() {

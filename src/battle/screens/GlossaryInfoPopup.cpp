@@ -21,6 +21,7 @@
 #include "engine/ui/Layout.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
+#include "modes/tower/TowerModeData.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/TerrainData.h"
 #include "units/UBase.h"
@@ -37,6 +38,7 @@ constexpr float kGrow = 0.1f;  // seconds
 int Zone() {
   const GameMode mode = RM::Instance()->mode;
   if (mode == GameMode::DailyCoin) return GameRS::Ins()->DailyMode->CZ().Index;
+  if (mode == GameMode::Tower) return GameRS::Ins()->TowerMode->CStage().Index;
   return mode == GameMode::Story || mode == GameMode::DailyChallenge ? GameRS::Ins()->Conqueror->CZ : 0;
 }
 }  // namespace

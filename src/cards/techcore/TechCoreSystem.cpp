@@ -14,6 +14,7 @@
 #include "data/RM.h"
 #include "engine/content/Fields.h"
 #include "framework/core/RandomHelper.h"
+#include "modes/tower/TowerModeData.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/offer/TacticPopup.h"
@@ -43,7 +44,8 @@ void TechCoreSystem::ApplyItem(TechCoreType type, int value) {
 
 void TechCoreSystem::Intro() {
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  if (run->Applyale && RM::Instance()->mode == GameMode::Story) return;  // a battle that goes on got these when it began
+  if (run->Applyale && RM::Instance()->mode == GameMode::Story)
+    return;  // a battle that goes on got these when it began
   if (chooseATactic > 0 && !run->Marks().ChoiceFirst) {
     TacticSystem::Instance()->Step = TacticSystem::kFirstPick;
     IngameHUD::Instance()->Show<TacticPopup>();
@@ -55,7 +57,8 @@ void TechCoreSystem::Intro() {
 
 void TechCoreSystem::GiveVeteran() {
   constexpr int kThirdRank = 2;
-  const CardData* card = GameRS::Ins()->Cards->GetRandomCard();
+  const bool inTower = RM::Instance()->mode == GameMode::Tower;
+  const CardData* card = inTower ? GameRS::Ins()->TowerMode->GetCard() : GameRS::Ins()->Cards->GetRandomCard();
   if (!card || TrayManager::Instance()->IsFull()) return;
   UBase* unit = GameSpawn::Instance()->SpawnUnit(RM::Instance()->PrefabRS->GetU(card->uId), {});
   if (!unit) return;

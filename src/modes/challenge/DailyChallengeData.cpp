@@ -31,7 +31,8 @@ constexpr const char* kChestKeys[] = {"kc0", "kc1", "kc2"};
 
 // A day shortly after today is waited for, as DayStamp does; one far ahead was left by a wrong clock.
 bool DailyChallengeData::IsOver() const {
-  const DateTime reset = DateTime::FromSeconds(std::max<int64_t>(currentTime / kTicksPerSecond - kSecondsBefore1970, 0));
+  const DateTime reset =
+      DateTime::FromSeconds(std::max<int64_t>(currentTime / kTicksPerSecond - kSecondsBefore1970, 0));
   DayStamp stamp{reset.Year, reset.DayOfYear};
   return stamp.DaysPassed() > 0 || stamp.year != reset.Year || stamp.day != reset.DayOfYear;
 }

@@ -90,8 +90,7 @@ void DailyModePopup::OnHide(Callback<> onCompleted, bool instant) {
 void DailyModePopup::UpdateUI() {
   txtCoinModeTimeReset->Active(true);
   txtCoinModeRemaining->text = EntriesLeft();
-  btnStartCoinMode->SetState(GameRS::Ins()->DailyMode->session1.Status(), /*setAlpha=*/false, /*setMat=*/true);
-  btnStartCoinMode->SetColor(btnStartCoinMode->interactable ? Palette::Gold : Palette::Haze);
+  EnableMainButton(btnStartCoinMode, GameRS::Ins()->DailyMode->session1.Status());
 }
 
 void DailyModePopup::OpenCoinMode() {

@@ -1,0 +1,187 @@
+#include "modes/tower/TowerModeData.h"
+
+#include <nlohmann/json.hpp>
+
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/Grant.h"
+#include "data/Item.h"
+#include "data/JsonKey.h"
+#include "data/SaveLoad.h"
+#include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
+#include "framework/core/RandomHelper.h"
+#include "modes/WaveMode.h"
+
+namespace Vastel {
+
+RECORD(TowerTotalRewardItem, Progress, Rewards)
+RECORD(TowerTotalRewardData, Datas)
+FIELDS(TowerModeData, Data, stages1, lifeTime, RewardData)
+
+namespace {
+
+TowerModeData::Team LoadTowerTeam(const Json& list) {
+  TowerModeData::Team team;
+  for (size_t i = 0; i < list.size() && i < CardCollectionData::kSlots; i++) team.push_back(JK::At(list, i, 0));
+  return team;
+}
+
+}  // namespace
+
+// ---- Squads
+
+void TowerSquadInfo::SaveTeam(bool isTeam1) {
+  SaveSquadData::UnitSave& squad = Hall(isTeam1);
+  squad.Capture();
+  squad.maxSlot = std::min(squad.maxSlot, kMostSlots);
+  squad.crystal = 0;  // a kept squad comes instead of them
+}
+
+void TowerSquadInfo::LoadFJson(const Json& node) {
+  const int missingSlots = JK::Exist(node) ? 0 : 3;
+  *this = {};
+  left.maxSlot = std::clamp(JK::Get(node, "c1", missingSlots), 0, kMostSlots);
+  right.maxSlot = std::clamp(JK::Get(node, "c2", missingSlots), 0, kMostSlots);
+  left.LoadUnits(JK::List(node, "i1"), JK::List(node, "h1"));
+  right.LoadUnits(JK::List(node, "i2"), JK::List(node, "h2"));
+}
+
+Json TowerSquadInfo::Save2Json() const {
+  return {{"c1", left.maxSlot},      {"c2", right.maxSlot},   {"i1", left.SaveBoard()},
+          {"i2", right.SaveBoard()}, {"h1", left.SaveTray()}, {"h2", right.SaveTray()}};
+}
+
+// ---- Milestones
+
+int TowerTotalRewardData::Reached(int lives) const {
+  return static_cast<int>(std::ranges::count_if(Datas, [lives](auto& item) { return lives >= item.Progress; }));
+}
+
+void TowerTotalRewardData::Claim(int index) {
+  std::vector<ItemClaim> all;
+  for (; ClaimIndex < index; ClaimIndex++)
+    for (const ItemClaim& claim : Datas.at(ClaimIndex).Rewards) all.push_back(claim);
+  if (!all.empty()) Grant(all);
+}
+
+// ---- What the screens ask
+
+int TowerModeData::GetAllCore() const {
+  int lives = 0;
+  for (int i = 0; i <= unlockedStage; i++) lives += stages1.at(i).highCore;
+  return lives;
+}
+
+int TowerModeData::GetRemainDay() const {
+  const int64_t passed = RM::Instance()->RealTime.DayNumber() - DayNumber(seasonStart.year, seasonStart.day);
+  return static_cast<int>(lifeTime - std::max<int64_t>(passed, 0));
+}
+
+// ---- A battle
+
+bool TowerModeData::Pay() {
+  if (!EnoughTicket()) return false;
+  currentTicket--;
+  return true;
+}
+
+void TowerModeData::SetTeam(const Team& t1, const Team& t2) {
+  team1 = t1;
+  team2 = t2;
+  SetTeamUsing(/*isTeam1=*/true);
+}
+
+void TowerModeData::SetTeamUsing(bool isTeam1) {
+  team.clear();
+  for (int id : isTeam1 ? team1 : team2)
+    if (CardData* card = GameRS::Ins()->Cards->GetCard(id)) team.push_back(card);
+}
+
+CardData* TowerModeData::GetCard() const { return RandomHelper::RandomInCollection(team); }
+
+void TowerModeData::StartStage() {
+  if (!Pay()) return;
+  CanKeepSquad = false;
+  Dispatch(EventKey::MissionPlayGameMode2or3);
+  Dispatch(EventKey::MissionPlayGameMode3);
+  SaveNow();
+  StartBattle(GameMode::Tower);
+}
+
+void TowerModeData::RecordWin(int lives) {
+  CStage().SetHigh(lives);
+  UpStage();
+  if (lives == TowerStageData::kLives) CanKeepSquad = true;
+  DispatchWin(lives);
+}
+
+void TowerModeData::UpStage() {
+  if (currentStage == unlockedStage && currentStage < LastStage()) unlockedStage++;
+}
+
+void TowerModeData::DispatchWin(int lives) const {
+  const bool flawless = lives == TowerStageData::kLives;
+  if (currentStage == 0 && flawless) Dispatch(EventKey::Mission3StarStage1);
+  if (currentStage == 1 && flawless) Dispatch(EventKey::Mission2StarStage2);
+  if (currentStage == 2) Dispatch(EventKey::MissionClearStage3);
+}
+
+// ---- Days and seasons
+
+// The save block keeps no year for the refill, so any other day is a new one.
+void TowerModeData::Refresh() {
+  if (dayReduceTicket != DayStamp::Today().day) ResetOnOverDay();
+}
+
+void TowerModeData::ResetOnOverDay() {
+  dayReduceTicket = DayStamp::Today().day;
+  currentTicket = kTickets;
+}
+
+void TowerModeData::StartSeason() {
+  seasonStart.SetToday();
+  ResetOnOverDay();
+  currentStage = unlockedStage = RewardData.ClaimIndex = 0;
+}
+
+// ---- The save document
+
+void TowerModeData::LoadFJson(const Json& node) {
+  constexpr int kFirstYear = 2022, kLastYear = 9999, kLongestYear = 366;
+  season = JK::Exist(node) ? JK::Get(node, "i", 0) : 1;
+  seasonStart = {std::min(JK::Get(node, "y", 0), kLastYear), std::clamp(JK::Get(node, "d", 0), 0, kLongestYear)};
+  dayReduceTicket = JK::Get(node, "r", 0);
+  currentTicket = std::clamp(JK::Get(node, "ct", 0), 0, kTickets);
+  unlockedStage = std::clamp(JK::Get(node, "ul", 0), 0, LastStage());
+  currentStage = std::clamp(JK::Get(node, "c", 0), 0, unlockedStage);
+  KeepSquad = CanKeepSquad = JK::Get(node, "st", false);
+  RewardData.ClaimIndex = std::clamp(JK::Get(node, "cls", 0), 0, static_cast<int>(RewardData.Datas.size()));
+  SquadInfo.LoadFJson(JK::Get(node, "sq"));
+  SetTeam(LoadTowerTeam(JK::List(node, "i1")), LoadTowerTeam(JK::List(node, "i2")));
+  const Json& stages = JK::List(node, "ps");
+  for (size_t i = 0; i < stages1.size(); i++) stages1[i].LoadData(i < stages.size() ? stages[i] : Json());
+
+  if (!JK::Exist(node)) {
+    SquadInfo = {};
+    return StartSeason();
+  }
+  if (seasonStart.year < kFirstYear) seasonStart = {kFirstYear, DayStamp::Today().day};
+  Refresh();
+  if (season > 1 && GetRemainDay() <= 0) StartSeason();
+}
+
+Json TowerModeData::Save2Json() {
+  Json node = {
+      {"i", season},       {"d", seasonStart.day},         {"r", dayReduceTicket},       {"y", seasonStart.year},
+      {"c", currentStage}, {"ul", unlockedStage},          {"ct", currentTicket},        {"st", CanKeepSquad},
+      {"c1", KeepSquad},   {"cls", RewardData.ClaimIndex}, {"sq", SquadInfo.Save2Json()}};
+  if (!team1.empty()) node["i1"] = team1;
+  if (!team2.empty()) node["i2"] = team2;
+  for (const TowerStageData& stage : stages1) node["ps"].push_back(stage.SaveData());
+  return node;
+}
+
+}  // namespace Vastel

@@ -79,6 +79,7 @@ TEST_P(TowerTour, AStageIsClimbedAndPaid) {
   for (int tries = 0; tries < 8 && tower->CStage().currentRoom < 3; tries++) player.PlayWaves(1);
   game->Play(6);
   if (player.IsOffered()) player.TakeTactic();
+  game->Play(2);
   Tap("startGameButton", 3);
   Glimpse("tower_boss");
   game->PlayUntil([&] { return player.IsOver(); }, 40);

@@ -103,7 +103,8 @@ TEST_P(TowerTour, AStageIsClimbedAndPaid) {
   EXPECT_EQ(tower->RewardData.ClaimIndex, 1);
   game->PressBack();
   game->Play(1);
-  Tap("btnStart");
+  game->TapWorld(PopupHUD::Instance()->GetFrame<TowerModePopup>()->items.at(1)->btnStart->object->Position());
+  game->Play(1);
   Look("tower_keep");
   Tap("btnRefuse");
   EXPECT_FALSE(tower->KeepSquad);

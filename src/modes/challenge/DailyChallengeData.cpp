@@ -6,6 +6,7 @@
 #include "data/Grant.h"
 #include "data/JsonKey.h"
 #include "data/SaveLoad.h"
+#include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/DeviceTime.h"
@@ -62,7 +63,7 @@ int64_t DailyChallengeData::GetNextDay() { return DeviceTime::SecondsOfDay() - C
 void DailyChallengeData::EventUseTurnGemToPlay() { remainningEntry += std::exchange(turnUseGemToPlay, false); }
 
 void DailyChallengeData::StartRun() {
-  if (remainningEntry <= 0) return;
+  if (remainningEntry <= 0 || SceneLoader::Instance()->IsBattleUnderWay()) return;
   EventPlay();
   StartBattle(GameMode::DailyChallenge);
 }

@@ -9,6 +9,7 @@
 #include "data/Item.h"
 #include "data/JsonKey.h"
 #include "data/SaveLoad.h"
+#include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -103,7 +104,7 @@ void TowerModeData::SetTeamUsing(bool isTeam1) {
 CardData* TowerModeData::GetCard() const { return RandomHelper::RandomInCollection(team); }
 
 void TowerModeData::StartStage() {
-  if (!Pay()) return;
+  if (SceneLoader::Instance()->IsBattleUnderWay() || !Pay()) return;
   CanKeepSquad = false;
   Dispatch(EventKey::MissionPlayGameMode2or3);
   Dispatch(EventKey::MissionPlayGameMode3);

@@ -57,9 +57,7 @@ void IngameHUD::ShowResult(bool status) {
     case GameMode::Story: popup = "StoryResultPopup"; break;
     case GameMode::DailyCoin: popup = "DailyResultPopup"; break;
     case GameMode::Tower: popup = "TowerResultPopup"; break;
-    case GameMode::DailyChallenge:
-      TimeManager::Instance()->ResetTimeScale(true);
-      return SceneLoader::Instance()->LoadHomeScene();
+    case GameMode::DailyChallenge: return SceneLoader::Instance()->LoadHomeScene();
     case GameMode::Trial: return;
   }
   if (auto* result = dynamic_cast<IBattleResult*>(ShowNamed(popup))) result->SetStatus(status);

@@ -22,7 +22,7 @@ constexpr Block kBlocks[] = {
     {"m2", "DailyModeData", 14, FeatureSave::CoinMode, Block::Refreshed},
     {"w2te", "WelcomeMissionData", 16, FeatureSave::Welcome},
     {"bp1", "BPData", 17, FeatureSave::BattlePass, Block::Refreshed},
-    {"tws", "TowerModeData", 18, kNoFile},
+    {"tws", "TowerModeData", 18, kNoFile, Block::Refreshed},
     {"fpc", "FirstPurchaseData", 19, FeatureSave::FirstPurchase},
     {"exc", "ExclusiveOfferData", 20, FeatureSave::Exclusive},
     {"sqd", "SaveSquadData", 21, FeatureSave::SaveSquad},

@@ -104,7 +104,12 @@ void LogoutMessage::Cancel() {
   onCancel_();
 }
 
+// Signing out empties the device, so the account must have everything first.
 void LogoutMessage::Confirm() {
+  if (SaveUpload::Instance()->IsBehind()) {
+    Toast(Constant::InternetNotAvalable());
+    return Cancel();
+  }
   PSave::PlayAsAccount = false;
   Hide();
   onConfirm_();

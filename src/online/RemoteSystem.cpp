@@ -19,20 +19,10 @@ FIELDS(RemoteSystem, Component, RemoteKey)
 
 namespace {
 
-int DaysIn(int month, int year) {
-  constexpr int kDays[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
-  bool leap = year % 4 == 0 && (year % 100 != 0 || year % 400 == 0);
-  return month == 2 && leap ? 29 : kDays[month - 1];
-}
+int DaysIn(int month, int year) { return DateTime::FromDate(year, month, 1).DaysInMonth(); }
 
 bool IsDate(int day, int month, int year) {
   return year >= 1 && year <= 9999 && month >= 1 && month <= 12 && day >= 1 && day <= DaysIn(month, year);
-}
-
-DateTime AsDate(int day, int month, int year) {
-  DateTime date{year, month, day, day};
-  for (int before = 1; before < month; before++) date.DayOfYear += DaysIn(before, year);
-  return date;
 }
 
 // Windows count as if each month had 30 days and each year 365.
@@ -70,7 +60,7 @@ DateTime RemoteWindow::StartTimeOr(const DateTime& today) {
     std::tie(SDay, SMonth, SYear) = std::tie(today.Day, today.Month, today.Year);
     EndAfterAMonth();
   }
-  return AsDate(SDay, SMonth, SYear);
+  return DateTime::FromDate(SYear, SMonth, SDay);
 }
 
 DateTime RemoteWindow::GetEndTime() {
@@ -78,7 +68,7 @@ DateTime RemoteWindow::GetEndTime() {
     StartTimeOr(RM::Instance()->RealTime);
     EndAfterAMonth();
   }
-  return AsDate(EDay, EMonth, EYear);
+  return DateTime::FromDate(EYear, EMonth, EDay);
 }
 
 // On the same day, or on the last one of a shorter month.

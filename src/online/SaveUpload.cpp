@@ -48,17 +48,18 @@ void SaveUpload::SendFirst() {
   const auto& [uid, text] = uploads_.front();
   if (PSave::PlayAsAccount) HandleFile::WriteString(GameURL::SentPath, Digest(uid, text));
   GameURL::Post(GameURL::UploadData, uid, {{"version", GameURL::DefaultVersion}, {"data", text}},
-                {this, &SaveUpload::Arrived}, {this, &SaveUpload::Ended});
+                {this, &SaveUpload::Arrived}, {this, &SaveUpload::Failed});
 }
 
-void SaveUpload::Arrived(std::string reply) {
+void SaveUpload::Arrived(std::string) {
   const auto& [uid, text] = uploads_.front();
   if (PSave::PlayAsAccount) ServerHas(uid, text);  // a guest's copy can't be fetched again
-  Ended(reply);
+  Ended(/*failed=*/false);
 }
 
 // One that failed is not sent again: the next save brings everything.
-void SaveUpload::Ended(std::string) {
+void SaveUpload::Ended(bool failed) {
+  failed_ = failed;
   uploads_.pop_front();
   if (!uploads_.empty()) SendFirst();
 }

@@ -11,6 +11,7 @@ namespace Vastel {
 class SaveUpload : public SingletonFreeAlive<SaveUpload> {
  public:
   void Send(const std::string& uid, const std::string& text);
+  bool IsBehind() const { return failed_ || !uploads_.empty(); }  // the server lacks the last save that was sent
 
   enum class Newer { Server, Device, Unclear };
   static Newer Compare(const std::string& uid, const std::string& onServer, const std::string& onDevice);
@@ -22,9 +23,11 @@ class SaveUpload : public SingletonFreeAlive<SaveUpload> {
   };
   void SendFirst();
   void Arrived(std::string);
-  void Ended(std::string);
+  void Failed(std::string) { Ended(/*failed=*/true); }
+  void Ended(bool failed);
 
   std::deque<Upload> uploads_;  // the first one is on its way
+  bool failed_ = false;         // the last one that ended
 };
 
 }  // namespace Vastel

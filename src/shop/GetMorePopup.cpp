@@ -5,6 +5,7 @@
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
 #include "home/menu/ToolbarScaler.h"
+#include "progression/energy/MoreEnergyPopup.h"
 #include "progression/missions/DWMissionPopup.h"
 
 namespace Vastel {
@@ -52,6 +53,14 @@ void GetMorePopup::GotoZoneReward() {
                                 HUDManager::IgnoreUserInput(false);
                                 PopupHUD::Instance()->ShowNamed("ZoneRewardPopup");
                               }});
+}
+
+void OfferWhatIsShort(const ItemStack& price, Frame* screen) {
+  if (!screen->Hud->IsFrameOnTop(screen)) return;
+  const bool gems = price.i == ConstantItemID::GemId;  // they have a popup of their own
+  if (price.Enough(/*paid=*/false, /*multi=*/1, /*noti=*/gems) || gems) return;
+  if (price.i == ConstantItemID::EnergyId) PopupHUD::Instance()->Show<MoreEnergyPopup>();
+  else PopupHUD::Instance()->Show<GetMorePopup>()->UpdateUI(price.i);
 }
 
 }  // namespace Vastel

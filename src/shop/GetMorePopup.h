@@ -3,6 +3,8 @@
 
 namespace Vastel {
 
+struct ItemStack;
+
 // Explains where an item is earned, and leads there.
 class GetMorePopup : public TweenFrame {
  public:
@@ -22,5 +24,9 @@ class GetMorePopup : public TweenFrame {
   void GoToMissions(bool daily);
   void GotoZoneReward();
 };
+
+// After a refused payment: leads to where the price is found, if the player lacks it and nothing has opened over the
+// screen that asked for it.
+void OfferWhatIsShort(const ItemStack& price, Frame* screen);
 
 }  // namespace Vastel

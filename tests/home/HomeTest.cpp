@@ -1,5 +1,13 @@
+#include "../progression/Seasons.h"
 #include "Support.h"
+#include "cards/items/ButtonItemInfo.h"
+#include "cards/upgrade/CardInfoPopup.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
 #include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/RM.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Content.h"
 #include "framework/frames/HudRoots.h"
@@ -7,8 +15,15 @@
 #include "home/menu/SpecialTriggerSystem.h"
 #include "home/menu/ToolbarScaler.h"
 #include "home/settings/RateGame.h"
+#include "modes/story/ConquerorData.h"
+#include "modes/trial/TrialMode.h"
 #include "online/PSave.h"
 #include "play/Player.h"
+#include "progression/missions/DWMissionPopup.h"
+#include "progression/passes/BattlePassPopup.h"
+#include "shop/GetMorePopup.h"
+#include "shop/ShopPanel.h"
+#include "shop/packs/DailyShopView.h"
 
 using namespace Vastel;
 
@@ -28,6 +43,7 @@ struct WatchedDevice : Device {
 class HomeTest : public EngineTest {
  protected:
   HomeTest() { options.firstScene = 0; }
+  ~HomeTest() override { unsetenv("IRONVALE_DEVELOPER"); }
   void SetUp() override {
     EngineTest::SetUp();
     Use().device = device;
@@ -48,6 +64,12 @@ class HomeTest : public EngineTest {
   }
   static std::string Popup() { return TopOf(PopupHUD::Instance()); }
   static std::string Panel() { return TopOf(HomeHUD::Instance()); }
+  static void StartSeason() {
+    const auto seasons = std::make_shared<Seasons>();
+    seasons->SetSeason(RM::Instance()->RealTime.Year, RM::Instance()->RealTime.Month);
+    Use().remote = seasons;
+    RemoteSystem::Instance()->OnAwake();
+  }
   std::shared_ptr<WatchedDevice> device = std::make_shared<WatchedDevice>();
 };
 
@@ -154,4 +176,102 @@ TEST_F(HomeTest, NavigationClearsThePopupsUnlessItIsRefused) {
     EXPECT_EQ(Panel(), c.panel) << c.action;
     EXPECT_EQ(Popup(), c.popup) << c.action;
   }
+}
+
+TEST_F(HomeTest, FallingShortLeadsToWhereThereIsMore) {
+  StartSeason();
+  GameRS::Ins()->Inv->RemoveAllAmount(ConstantItemID::EnergyId);
+  const std::pair<std::vector<const char*>, const char*> cases[] = {
+      {{"afkView", "btnQuick", "btnEnergy"}, "MoreEnergyPopup"},
+      {{"battlePass", "unlockButton", "gemButton"}, "InsufficientResourcesPopup"},
+      {{"tabShop", "coinChest", "zeroKey"}, "GetMorePopup"}};
+  for (const auto& [taps, popup] : cases) {
+    for (const char* name : taps) Tap(name);
+    EXPECT_EQ(Popup(), popup);
+    PopupHUD::Instance()->HideAll();
+    game->Play(0.7f);
+  }
+  CardInfoPopup::Open(GameRS::Ins()->Cards->CardUsable().front());
+  game->Play(0.7f);
+  Tap("btnUpgradeLevel");
+  EXPECT_EQ(PopupHUD::Instance()->GetFrame<GetMorePopup>()->txtItemName->text, "Coins");
+  Tap("btnGo");
+  EXPECT_EQ(Panel() + Popup(), "HomePanel");
+}
+
+TEST_F(HomeTest, TheShortcutsToMoreOpenTheirScreens) {
+  struct Case {
+    int item;
+    const char *button, *popup, *page;
+  };
+  for (Case c : {Case{ConstantItemID::HonorToken, "btnGoDailyMission", "DWMissionPopup", "dailyMission"},
+                 {ConstantItemID::HonorToken, "btnGoWeeklyMission", "DWMissionPopup", "weeklyMission"},
+                 {ConstantItemID::Techcore, "btnTechcoreGoHome", "ZoneRewardPopup", "btnClose"}}) {
+    Tap("tabCards");
+    PopupHUD::Instance()->Show<GetMorePopup>()->UpdateUI(c.item);
+    game->Play(0.7f);
+    Tap(c.button);
+    game->Play(1);
+    EXPECT_EQ(Panel(), "HomePanel");
+    EXPECT_EQ(Popup(), c.popup);
+    EXPECT_TRUE(World::Find(c.page)) << c.page;
+    Back();
+  }
+}
+
+TEST_F(HomeTest, TheShopsGoodsExplainThemselves) {
+  GameRS::Ins()->Tut->NumberPlayTime = 4;
+  Tap("tabShop");
+  const Ref<ShopPanel> shop = HomeHUD::Instance()->GetFrame<ShopPanel>();
+  shop->FocusCardView();
+  game->Play(1.5f);
+  game->TapWorld(shop->card->items.front()->Need<OfferView>()->icon->object->Position());
+  game->Play(0.7f);
+  ASSERT_EQ(TopOf(SpecialHUD::Instance()), "ItemInfoPopup");
+  EXPECT_EQ(SpecialHUD::Instance()->GetFrame<ItemInfoPopup>()->txtTittle->text, "Gems");
+}
+
+TEST_F(HomeTest, TheWayFromAnOfferedUnitToTheShopLeavesNoPopupBehind) {
+  StartSeason();
+  for (const char* name : {"battlePass", "btnBuy", "btnDetail", "btnUnlockUnit"}) Tap(name);
+  EXPECT_EQ(Panel() + Popup(), "ShopPanel");
+}
+
+TEST_F(HomeTest, ATrialEndsWhereItBegan) {
+  StartSeason();
+  const std::pair<TrialPosition, const char*> cases[] = {{TrialPosition::CardInfo, "CardPanel CardInfoPopup"},
+                                                         {TrialPosition::BattlePass, "HomePanel BattlePassPopup"}};
+  for (const auto& [from, screens] : cases) {
+    StartTrial(123, from);
+    game->Play(6);
+    ASSERT_TRUE(Player(*game).GoHome());
+    game->Play(1);
+    EXPECT_EQ(Panel() + " " + Popup(), screens);
+  }
+  EXPECT_TRUE(game->Tap("btnDetail")) << "of the pass's offer";
+}
+
+TEST_F(HomeTest, ADeveloperTriesAnyUnitAndLeapsToALateWave) {
+  setenv("IRONVALE_DEVELOPER", "on", /*overwrite=*/1);
+  HomePanel::Current()->menu->SetCheatStatus(true);
+  game->Step();
+  Tap("btnCheat");
+  Tap("unitId");
+  TextInput::Focused()->SetText("35");
+  Tap("btnTrial");
+  game->Play(6);
+  EXPECT_EQ(RM::Instance()->mode, GameMode::Trial);
+  EXPECT_EQ(GameRS::Ins()->TrialId, 34);
+  Player player(*game);
+  ASSERT_TRUE(player.GoHome());
+  EXPECT_EQ(Panel() + Popup(), "HomePanel");
+
+  ASSERT_TRUE(player.EnterBattle());
+  game->Play(1);
+  for (const char* name : {"openCheat", "btnGotoWave20"}) Tap(name);
+  Tap("closeButton");
+  const ZoneData& zone = *GameRS::Ins()->Conqueror->cz;
+  EXPECT_EQ(zone.currentWave, std::min(zone.Waves() - 2, 18));
+  player.PlayWaves();
+  EXPECT_TRUE(player.IsOver());
 }

@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "RecordedAnalytics.h"
 #include "data/DataTest.h"
 #include "engine/core/Time.h"
 #include "framework/core/EventDispatcher.h"
@@ -25,6 +26,7 @@ struct ScriptedAds : AdNetwork {
       report(loaded ? Report::Loaded : Report::LoadFailed);
     }
     bool Loaded() override { return loaded; }
+    void Hide() override { network->shown.clear(); }
     void Show(std::function<void(Report)> report) override {
       loaded = false;
       network->shown = unit;
@@ -43,14 +45,6 @@ struct ScriptedAds : AdNetwork {
     ad->unit = unitId;
     return ad;
   }
-};
-
-struct RecordedAnalytics : Analytics {
-  std::vector<std::pair<std::string, Values>> events;
-  Callback<bool> checked;
-  void CheckDependencies(Callback<bool> done) override { checked = done; }
-  void Event(const std::string& name, const Values& values) override { events.emplace_back(name, values); }
-  void UserProperty(const std::string&, const std::string&) override {}
 };
 
 }  // namespace
@@ -117,6 +111,33 @@ TEST_F(AdsTest, TheFirstSourceWithAnAdvertisementShowsIt) {
   EXPECT_EQ(paid.at(0).second, Analytics::Value(1234567));
   EXPECT_EQ(paid.at(1).second, Analytics::Value(1.234567f));
   EXPECT_EQ(paid.at(4).second, Analytics::Value(std::string("plain")));
+}
+
+TEST_F(AdsTest, BannersAndInterstitialsComeFromTheSourceThatHasThem) {
+  ads->stocked = "Banner_Android Interstitial_Android";
+  setenv("IRONVALE_BANNERMEDIATIONANDROID", "none", /*overwrite=*/1);
+  setenv("IRONVALE_BANNERUNITIDANDROID", "none", /*overwrite=*/1);
+  setenv("IRONVALE_INTERSTITIALMEDIATIONANDROID", "none", /*overwrite=*/1);
+  setenv("IRONVALE_INTERSTITIALUNITIDANDROID", "none", /*overwrite=*/1);
+  EMAdManager* door = EMAdManager::Instance();
+  door->adsManager->useBanner = door->adsManager->useInterstitial = true;
+  game->Play(3.5f);
+
+  AdsManager::SetAdsRemoved(true);
+  door->ShowBanner();
+  EXPECT_EQ(ads->shown, "");
+  AdsManager::SetAdsRemoved(false);
+  door->ShowBanner();
+  EXPECT_EQ(ads->shown, "Banner_Android");
+  door->HideBanner();
+  EXPECT_EQ(ads->shown, "");
+
+  door->ShowInterstitialAds([this] { heard += "closed"; });
+  EXPECT_EQ(ads->shown, "Interstitial_Android");
+  ads->reportShown(Report::Closed);
+  game->Play(0.1f);
+  EXPECT_EQ(heard, "closed");
+  EXPECT_TRUE(door->adsManager->IsInterstitialLoaded()) << "the next one";
 }
 
 TEST_F(AdsTest, FailedLoadsAreTriedFiveTimesMore) {

@@ -1,7 +1,10 @@
 #include "ProgressionTest.h"
+#include "engine/content/Content.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/frames/HudRoots.h"
+#include "home/menu/ToolbarScaler.h"
+#include "modes/prepare/PreparePopup.h"
 #include "modes/story/ConquerorData.h"
 #include "progression/missions/DWMissionPopup.h"
 #include "progression/missions/PeriodMissionData.h"
@@ -135,6 +138,44 @@ TEST_F(ProgressionTest, AWonBattleCountsForEveryMissionThatAsksForOne) {
       if (mission->eventRegister != key) continue;
       EXPECT_GT(mission->pointProgress, 0) << mission->nameMission;
     }
+}
+
+TEST_F(ProgressionTest, EveryGoLeadsToWhereItsMissionCounts) {
+  Start();
+  ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  campaign->UZ = 6;
+  for (int zone = 0; zone < campaign->UZ; zone++) campaign->Zones[zone].winMax = 1;  // the next difficulty is open
+  for (MissionItemDataBase* mission : AllMissions()) {
+    SCOPED_TRACE(mission->nameMission);
+    if (mission->eventRegister == EventKey::MissionLoginGame) continue;
+    if (mission->eventRegister == EventKey::MissionLoginGame5Times) continue;
+    PopupHUD::Instance()->HideAll();
+    ToolbarScaler::Instance()->ShowHomePanel();
+    game->Play(1);
+    PopupHUD::Instance()->Show<DWMissionPopup>();
+    mission->GotoAction();
+    game->Play(0.5f);
+    EXPECT_FALSE(PopupHUD::Instance()->ContainsActiveFrame<DWMissionPopup>());
+    EXPECT_TRUE(PopupHUD::Instance()->GetFrameOnTop() || ToolbarScaler::Instance()->CType() != ToolBarType::Home);
+
+    const auto* inZone = dynamic_cast<WmClearZone*>(mission);
+    if (!inZone) continue;
+    const Ref<PreparePopup> prepare = PopupHUD::Instance()->GetFrame<PreparePopup>();
+    EXPECT_EQ(std::pair(prepare->czSelect, prepare->currentDiff), std::pair(inZone->zone, inZone->diff));
+    EXPECT_LE(mission->pointTarget, campaign->Zones[inZone->zone].Waves());
+  }
+}
+
+TEST_F(ProgressionTest, AWeeklyChestIsTakenFromItsRow) {
+  Start();
+  GameRS::Ins()->WeeklyMisson->Upgrade(20);
+  ClaimRow* row = Instantiate(Assets::Template<ClaimRow>("Prefabs/Ui/ClaimRow"), PopupHUD::Instance()->object);
+  row->object->Add<WeeklyRewardItemView>()->Initialize(0, {});
+  game->Step();
+  ASSERT_TRUE(row->btnClaim->object->activeSelf());
+  row->btnClaim->onClick();
+  EXPECT_TRUE(row->taken->activeSelf());
+  EXPECT_GT(Held(ConstantItemID::CoinID), 0);
 }
 
 TEST_F(ProgressionTest, RowsThatCanBeTakenComeFirstAndTakenOnesLast) {

@@ -135,7 +135,11 @@ TEST_F(PassTest, TrainingOpensForAPlayerWithTwoSSRUnits) {
   Dispatch(EventKey::MissionPlayGame);
   EXPECT_EQ(Held(ID::ATPoint), 0);
   cards->GetCard(112)->SetOwner();
-  EXPECT_TRUE(opens());
+  Player player(*game);
+  ASSERT_TRUE(player.EnterBattle() && player.PlayZone() && player.GoHome());
+  EXPECT_TRUE(Training()->unlocked) << "a won zone opens it";
+  Training()->level = 1;
+  GameRS::Ins()->Inv->RemoveAllAmount(ID::ATPoint);
   Dispatch(EventKey::MissionPlayGame);
   Dispatch(EventKey::MissionKillEnemy, 100);
   EXPECT_EQ(std::tuple(Training()->level, Training()->GetProgess()), std::tuple(3, "5/70"));

@@ -1,3 +1,4 @@
+#include "RecordedAnalytics.h"
 #include "ShopTest.h"
 #include "modes/story/ConquerorData.h"
 #include "online/RemoteSystem.h"
@@ -99,6 +100,16 @@ TEST_F(ChestTest, KeysAndCardsAreSavedTogetherBeforeTheChestIsSeen) {
   EXPECT_EQ(Held(ConstantItemID::EliteKey), 1);
   EXPECT_EQ(chest->progress, 3);
   EXPECT_EQ(silver, 3);
+}
+
+TEST_F(ChestTest, TheStatisticsHearWhichChestWasOpened) {
+  const auto analytics = std::make_shared<RecordedAnalytics>();
+  Use().analytics = analytics;
+  Shop()->Chest->coinChest->ClaimFree();
+  Shop()->Chest->eliteChest->ClaimFree();
+  ASSERT_EQ(analytics->events.size(), 2u);
+  EXPECT_EQ(analytics->events[0].first, "open_CoinChestPackItemData");
+  EXPECT_EQ(analytics->events[1].first, "open_LegendChestPackItemData");
 }
 
 TEST_F(ChestTest, TheBeginnerChestOpensOnceAfterTheTenthWave) {

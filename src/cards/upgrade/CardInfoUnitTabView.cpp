@@ -16,6 +16,7 @@
 #include "framework/text/Language.h"
 #include "home/menu/ToolbarScaler.h"
 #include "modes/trial/TrialMode.h"
+#include "shop/GetMorePopup.h"
 
 namespace Vastel {
 
@@ -159,7 +160,8 @@ void CardInfoUnitTabView::UpdateEquipButton() {
 // ---- What its buttons do
 
 void CardInfoUnitTabView::UpgradeLevel() {
-  if (!CardUpgrade::Level(*data_)) return;
+  if (!CardUpgrade::Level(*data_))
+    return OfferWhatIsShort({ConstantItemID::CoinID, data_->GetPrice()}, GetInParents<Frame>());
   UpdateUI();
   upgradeEffect->Play();
   PlaySound("upgrade");
@@ -181,6 +183,7 @@ void CardInfoUnitTabView::ShowMainFrame() {
 void CardInfoUnitTabView::GotoTry() { StartTrial(data_->uId); }
 
 void CardInfoUnitTabView::OpenShop() {
+  GetInParents<Frame>()->Hide();  // first: that brings back the popup from which the card was opened
   PopupHUD::Instance()->HideAll();
   ToolbarScaler::Instance()->ShowShopPanel();
 }

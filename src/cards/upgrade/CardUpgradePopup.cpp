@@ -100,7 +100,9 @@ void CardUpgradePopup::ShowPrice(UpgradePrice price, bool isMax) {
 int CardUpgradePopup::NeededItem() const { return isStar_ ? ConstantItemID::Star : ConstantItemID::Ability; }
 
 void CardUpgradePopup::Upgrade() {
-  if (!(isStar_ ? CardUpgrade::Star(*model_) : CardUpgrade::Ability(*model_))) return;
+  const int coins = (isStar_ ? CardUpgrade::StarPrice(*model_) : CardUpgrade::AbilityPrice(*model_)).coins;
+  if (!(isStar_ ? CardUpgrade::Star(*model_) : CardUpgrade::Ability(*model_)))
+    return OfferWhatIsShort({ConstantItemID::CoinID, coins}, this);
   changed_ = true;
   OpenPage(isStar_);
   PlaySound("star");

@@ -80,7 +80,7 @@ NAVIGATION(GotoAfkEarning) {
 }
 
 NAVIGATION(GotoQuickClaimAfk) {
-  if (!IsPast(GameProgressStep::UnlockQuickRewardAfk)) return;
+  if (!IsPast(GameProgressStep::UnlockQuickRewardAfk)) return Toast(Constant::UnlockMorePlay());
   ClearPopups()->Show<AfkEarningPopup>()->GotoQuickClaim();
 }
 

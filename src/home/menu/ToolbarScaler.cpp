@@ -111,7 +111,6 @@ void ToolbarScaler::ShowCardPanel() {
 void ToolbarScaler::ShowPanel(ToolBarType type) {
   if (type == cType_) return;
   Frame* panel = PanelOf(type);
-  if (!panel) return Toast(Constant::ComingSoon());
   cType_ = type;
   MoveFrameSelect(static_cast<int>(type));
   HideCurrentPanel(type);

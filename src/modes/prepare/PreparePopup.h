@@ -47,6 +47,7 @@ class PreparePopup : public TweenFrame {
   void ShowZone(int zone);
   void NextZone() { ShowZone(czSelect + 1); }
   void PreviousZone() { ShowZone(czSelect - 1); }
+  void ChooseDifficult(int index);
   void PlayGame();
   void Close() { Hide(); }
 
@@ -54,7 +55,6 @@ class PreparePopup : public TweenFrame {
   static std::string PowerText(int advised, int power);
 
  private:
-  void ChooseDifficult(int index);
   void OpenDifficult(int index);
   std::string LockText(int difficulty) const;
   void ShowTeam();

@@ -15,6 +15,7 @@
 #include "progression/afk/AfkEarningData.h"
 #include "progression/energy/MonthlyConfigData.h"
 #include "progression/profile/ProfileData.h"
+#include "shop/GetMorePopup.h"
 #include "shop/clubs/MonthlyClubData.h"
 
 namespace Vastel {
@@ -60,12 +61,13 @@ void AfkQuickView::UpdateUI() {
   btnAds->SetAd();
   btnEnergy->object->SetActive(known);
   btnEnergy->Set({ConstantItemID::EnergyId, AfkEarningData::kQuickEnergy});
-  btnEnergy->interactable = Afk()->currentClaimEnergy > 0;  // too little energy is told by a toast
+  btnEnergy->interactable = Afk()->currentClaimEnergy > 0;  // too little energy leads to more
   btnEnergy->face->Need<Image>()->color = btnEnergy->interactable ? Palette::Gold : Palette::Haze;
 }
 
 void AfkQuickView::Buy() {
-  if (!Afk()->EnergyClaimable(/*pay=*/true, /*noti=*/true)) return;
+  if (!Afk()->EnergyClaimable(/*pay=*/true, /*noti=*/true))
+    return OfferWhatIsShort({ConstantItemID::EnergyId, AfkEarningData::kQuickEnergy}, GetInParents<Frame>());
   Afk()->QuickClaimEnergy();
   UpdateUI();
 }

@@ -9,6 +9,8 @@
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
 #include "framework/core/DeviceTime.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "framework/text/Language.h"
 
 namespace Vastel {
@@ -45,10 +47,15 @@ void MoreEnergyData::SetOldQuitTime() { oldTimeQuit_ = Now(); }
 
 void MoreEnergyData::ClaimFreeReward() {
   currentTurn++;
+  Dispatch(EventKey::MissionWatchVideoEnergy);
+  Dispatch(EventKey::MissionBuyEnergy);
   Grant({freeReward});
 }
 
-void MoreEnergyData::ClaimPaidReward() const { Grant({paidReward}); }
+void MoreEnergyData::ClaimPaidReward() const {
+  Dispatch(EventKey::MissionBuyEnergy);
+  Grant({paidReward});
+}
 
 std::string MoreEnergyData::GetRemainString() const {
   return Fmt(Language::GetKey("remain", "Remaining today: {0}"), maxTurn - currentTurn);

@@ -2,8 +2,6 @@
 
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
-#include "framework/core/EventDispatcher.h"
-#include "framework/core/EventKey.h"
 #include "framework/widgets/Widgets.h"
 #include "progression/energy/MoreEnergyData.h"
 #include "shop/CurrencyFrame.h"
@@ -44,15 +42,12 @@ void MoreEnergyPopup::Watch() { WatchAd({this, &MoreEnergyPopup::Watched}); }
 void MoreEnergyPopup::Watched() {
   GameRS::Ins()->MoreEnergy->ClaimFreeReward();
   UpdateUI();
-  Dispatch(EventKey::MissionWatchVideoEnergy);
-  Dispatch(EventKey::MissionBuyEnergy);
 }
 
 void MoreEnergyPopup::Buy() {
   if (!GameRS::Ins()->MoreEnergy->Enough(/*paid=*/true, /*noti=*/true)) return;
   GameRS::Ins()->MoreEnergy->ClaimPaidReward();
   UpdateUI();
-  Dispatch(EventKey::MissionBuyEnergy);
 }
 
 }  // namespace Vastel

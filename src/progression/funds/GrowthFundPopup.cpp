@@ -6,6 +6,7 @@
 #include "engine/content/Fields.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/UIHelper.h"
+#include "progression/RowOrder.h"
 #include "progression/funds/GrowthPackData.h"
 
 namespace Vastel {
@@ -22,9 +23,12 @@ void GrowthPackItem::WhenCreated() {
 void GrowthPackItem::UpdateUI() {
   const auto [pack, index] = Model;
   const GrowthPackItemData& step = pack->datas[index];
-  Need<ClaimRow>()->Set(pack->MissionName(index), step.rewards, ClaimStateOf(step.claimed, pack->CanApply(index)));
+  Need<ClaimRow>()->Set(pack->MissionName(index), step.rewards, ClaimStateOf(Claimed(), Claimable()));
   Need<ClaimRow>()->SetProgress(pack->Progress(), step.pointTarget);
 }
+
+bool GrowthPackItem::Claimable() { return Model.pack->CanApply(Model.index); }
+bool GrowthPackItem::Claimed() { return Model.pack->datas[Model.index].claimed; }
 
 void GrowthPackItem::Claim() {
   Model.pack->Apply(Model.index);
@@ -82,6 +86,8 @@ void GrowthFundPopup::FocusClaimable() {
   const float distance = UIHelper::GetVerticalNormalizedPositionAt(scroll, row) - UIHelper::NormalizedPosition(scroll);
   if (std::abs(distance) >= kNearEnough) RectTransformExtension::FocusAt(scroll, row, /*time=*/1);
 }
+
+void GrowthFundPopup::ResetPosition() { PutClaimableFirst(*this); }
 
 void GrowthFundPopup::Buy() { pack_->Buy({this, &GrowthFundPopup::UpdateUI}); }
 

@@ -17,6 +17,8 @@ class GrowthPackItem : public ItemView<GrowthStep> {
  public:
   void WhenCreated() override;
   void UpdateUI() override;
+  bool Claimable() override;
+  bool Claimed() override;
 
  private:
   void Claim();
@@ -39,6 +41,7 @@ class GrowthFundPopup : public LayoutFrameView<GrowthStep, GrowthPackItem> {
   GrowthFundPopup* Open(bool isGrowth1);
   void ShowGrowth1() { Open(/*isGrowth1=*/true); }
   void ShowGrowth2() { Open(/*isGrowth1=*/false); }
+  void ResetPosition();
   void AddOnClose(Callback<> action) { OnOneShotHide = std::move(action); }
 
  private:

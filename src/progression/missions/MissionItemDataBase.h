@@ -43,7 +43,7 @@ class MissionItemDataBase : public DataAsset {
   float Ratio() const { return static_cast<float>(pointProgress) / static_cast<float>(pointTarget); }
   std::string RatioString() const;
   std::string GetDes() const;
-  void GotoAction();
+  virtual void GotoAction();
 
  private:
   void Count(int payload);

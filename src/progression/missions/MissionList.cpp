@@ -1,11 +1,15 @@
 #include "progression/missions/MissionList.h"
 
+#include "data/GameRS.h"
 #include "engine/content/Fields.h"
 #include "engine/ui/Layout.h"
+#include "progression/RowOrder.h"
+#include "progression/missions/PeriodMissionData.h"
 
 namespace Vastel {
 
 FIELDS(MissionItemView, Component)
+FIELDS(WeeklyRewardItemView, Component)
 FIELDS(MissionList, Component, itemPrefab, container)
 
 void MissionItemView::WhenCreated() { Need<ClaimRow>()->btnClaim->AddEvent({this, &MissionItemView::OnClaim}); }
@@ -34,21 +38,29 @@ void MissionList::Show(const Missions& missions) {
   data = missions;
   Gen();
   for (const auto& row : items) row->object->SetLastSibling();  // the last missions shown left their own order
-  OrderRows();
+  PutClaimableFirst(*this);
   Need<ScrollView>()->SetNormalized(0);
 }
 
 void MissionList::InvokeOnClaimed(Ref<MissionItemDataBase> mission) {
   Gen();  // its reward may have fulfilled another one
-  OrderRows();
+  PutClaimableFirst(*this);
   onClaimed(mission);
 }
 
-void MissionList::OrderRows() {
-  for (size_t i = 0; i < data.size(); i++) {
-    if (items[i]->Claimable()) items[i]->object->SetFirstSibling();
-    else if (items[i]->Claimed()) items[i]->object->SetLastSibling();
-  }
+void WeeklyRewardItemView::WhenCreated() { Need<ClaimRow>()->btnClaim->AddEvent({this, &WeeklyRewardItemView::Claim}); }
+
+void WeeklyRewardItemView::UpdateUI() {
+  const WeeklyMissionData* week = GameRS::Ins()->WeeklyMisson;
+  const DWMChestItemData& chest = week->rewards.at(Model);
+  Need<ClaimRow>()->Set("", chest.Reward, ClaimStateOf(chest.Rewarded, week->CanClaim(Model)));
+  Need<ClaimRow>()->SetProgress(week->progress, week->Threshold(Model));
+}
+
+void WeeklyRewardItemView::Claim() {
+  GameRS::Ins()->WeeklyMisson->Claim(Model);
+  UpdateUI();
+  onClaimed(Model);
 }
 
 }  // namespace Vastel

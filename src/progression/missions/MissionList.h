@@ -26,9 +26,16 @@ class MissionList : public LayoutView<Ref<MissionItemDataBase>, MissionItemView>
 
   void Show(const Missions& missions);  // from the top
   void InvokeOnClaimed(Ref<MissionItemDataBase> mission) override;
+};
+
+// One of the week's chests, by its index, as the row of a list.
+class WeeklyRewardItemView : public ItemView<size_t> {
+ public:
+  void WhenCreated() override;
+  void UpdateUI() override;
 
  private:
-  void OrderRows();
+  void Claim();
 };
 
 }  // namespace Vastel

@@ -15,6 +15,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/NotificationUI.h"
+#include "progression/SavedFlags.h"
 #include "progression/passes/BPData.h"
 #include "shop/markets/HonorShopData.h"
 
@@ -82,15 +83,14 @@ void PeriodMissionData::WhenAllLoaded() {
 
 void PeriodMissionData::LoadPeriod(const Json& node, const char* chestsKey) {
   progress = std::max(JK::Get(node, "pgr", 0), 0);
-  for (size_t i = 0; i < rewards.size(); i++) rewards[i].Rewarded = JK::At(JK::List(node, chestsKey), i, 0) == 1;
+  LoadFlags(rewards, &DWMChestItemData::Rewarded, node, chestsKey);
   LoadMissions(datas, node);
 }
 
 void PeriodMissionData::SavePeriod(Json& node, const char* chestsKey) const {
   node["pgr"] = progress;
   SaveMissions(datas, node);
-  Json& taken = node[chestsKey] = Json::array();
-  for (const DWMChestItemData& chest : rewards) taken.push_back(int{chest.Rewarded});
+  node[chestsKey] = SaveFlags(rewards, &DWMChestItemData::Rewarded);
 }
 
 void DailyMissionData::Refresh() {

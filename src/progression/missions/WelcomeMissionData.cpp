@@ -11,7 +11,10 @@
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/DeviceTime.h"
+#include "framework/frames/HudRoots.h"
+#include "modes/prepare/PreparePopup.h"
 #include "modes/story/ConquerorData.h"
+#include "progression/SavedFlags.h"
 #include "progression/profile/ProfileData.h"
 
 namespace Vastel {
@@ -38,6 +41,14 @@ bool WmClearZone::IsBeingPlayed() const {
 
 void WmClearZone::Upgrade() {
   if (IsBeingPlayed()) WelcomeMissionItemData::Upgrade();
+}
+
+void WmClearZone::GotoAction() {
+  WelcomeMissionItemData::GotoAction();
+  const Ref<PreparePopup> prepare = PopupHUD::Instance()->GetActiveFrame<PreparePopup>();
+  if (!prepare) return;
+  prepare->ShowZone(std::min(zone, GameRS::Ins()->Conqueror->UZ));
+  if (prepare->czSelect == zone) prepare->ChooseDifficult(diff);
 }
 
 void WmReachWave::Upgrade() {
@@ -97,8 +108,7 @@ void WelcomeMissionData::LoadDays(const Json& node) {
 
 void WelcomeMissionData::LoadFJson(const Json& node) {
   LoadDays(node);
-  const Json& taken = JK::List(JK::Get(node, "pgr"), "c");
-  for (size_t i = 0; i < progressDatas.datas.size(); i++) progressDatas.datas[i].claimed = JK::At(taken, i, 0) == 1;
+  LoadFlags(progressDatas.datas, &WelcomeProgressRewardItemData::claimed, JK::Get(node, "pgr"), "c");
   const Json& pages = JK::List(JK::Get(node, "data"), "data");
   for (size_t i = 0; i < datas.size(); i++) LoadMissions(datas[i].datas, i < pages.size() ? pages[i] : Json());
 }
@@ -109,11 +119,10 @@ void WelcomeMissionData::WhenAllLoaded() {
 
 Json WelcomeMissionData::Save2Json() {
   Json node = {{"d", today_.day}, {"y", today_.year}, {"st", start_.day}, {"sy", start_.year}};
-  Json pages = Json::array(), taken = Json::array();
+  Json pages = Json::array();
   for (const WelcomeMissionInfo& page : datas) SaveMissions(page.datas, pages.emplace_back(Json::object()));
-  for (const auto& step : progressDatas.datas) taken.push_back(int{step.claimed});
   node["data"]["data"] = std::move(pages);
-  node["pgr"]["c"] = std::move(taken);
+  node["pgr"]["c"] = SaveFlags(progressDatas.datas, &WelcomeProgressRewardItemData::claimed);
   return node;
 }
 

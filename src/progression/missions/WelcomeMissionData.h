@@ -19,6 +19,7 @@ class WmClearZone : public WelcomeMissionItemData {
   int zone = 0, diff = 0;  // from 0
 
   void Upgrade() override;
+  void GotoAction() override;  // to that zone, or to the last one open before it
 
  protected:
   bool IsBeingPlayed() const;

@@ -22,6 +22,7 @@ FIELDS(BPData, PassData)
 namespace {
 
 constexpr int kBadge = ConstantItemID::DailyBadge;
+constexpr int kSeasonOfOldSaves = 3;
 
 int Badges() { return GameRS::Ins()->Inv->GetAmount(kBadge); }
 
@@ -60,6 +61,11 @@ void BPData::Refresh() {
   if (season < currentSeason) return;  // a missed fetch tells nothing about the season that is played
   if (season > currentSeason || OverTime()) PayBonusGem();
   if (season > currentSeason) StartSeason(season);
+}
+
+void BPData::ResetData() {
+  bonusGem = 0;
+  StartSeason(kSeasonOfOldSaves);
 }
 
 void BPData::PayBonusGem() {
@@ -125,7 +131,6 @@ void BPData::UnlockLevel() {
 // ---- The save
 
 void BPData::LoadFJson(const Json& node) {
-  constexpr int kSeasonOfOldSaves = 3;
   purchased = JK::Get(node, "ipc", false);
   level = std::max(std::min(JK::Get(node, "lv", 0), TopLevel()), 0);
   bonusGem = std::max(JK::Get(node, "gb", 0), 0);

@@ -32,6 +32,7 @@ class BPData : public PassData {
   int GemToUnlock() const;
   bool BuyLevel();  // opens the next row for gems; answers whether it did
 
+  void ResetData();         // as a player who has seen no season
   void Refresh() override;  // follows the remote values, which may also arrive after the save was loaded
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;

@@ -16,6 +16,7 @@
 #include "framework/frames/HudRoots.h"
 #include "framework/text/Language.h"
 #include "progression/passes/BPData.h"
+#include "shop/GetMorePopup.h"
 
 namespace Vastel {
 
@@ -194,6 +195,7 @@ void BattlePassUnlockProgess::OnShow(Callback<> onCompleted, bool instant) {
 
 void BattlePassUnlockProgess::Unlock() {
   if (Pass()->BuyLevel()) Hide();
+  else OfferWhatIsShort({ConstantItemID::GemId, Pass()->GemToUnlock()}, this);
 }
 
 // ---- The home screen's button

@@ -48,9 +48,17 @@ ChestPackData::Streak* ChestPackData::StreakOf(CardRarity type) {
 }
 
 void ChestPackData::SetDataBackup(bool isOwned, const CardData& card) {
-  if (!isOwned) return ResetBackup(card.rarity);
-  if (Streak* streak = StreakOf(card.rarity)) *streak = {card.uId, streak->id == card.uId ? streak->count + 1 : 1};
-  if (card.rarity == CardRarity::SSR) progessSSROwnedBackup++;
+  SetIDUnit(card.rarity, card.uId);
+  SetOwned(card.rarity, isOwned);
+}
+
+void ChestPackData::SetIDUnit(CardRarity type, int id) {
+  if (Streak* streak = StreakOf(type)) *streak = {id, streak->id == id ? streak->count + 1 : 1};
+}
+
+void ChestPackData::SetOwned(CardRarity type, bool owned) {
+  if (!owned) ResetBackup(type);
+  else if (type == CardRarity::SSR) progessSSROwnedBackup++;
 }
 
 void ChestPackData::ResetBackup(CardRarity type) {

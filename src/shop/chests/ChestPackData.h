@@ -37,6 +37,8 @@ class ChestPackData : public Data {
   bool IsNewR() const { return rBackup.count > 1; }
 
   void SetDataBackup(bool isOwned, const CardData& card);  // notes a drawn card
+  void SetIDUnit(CardRarity type, int id);                 // its two halves
+  void SetOwned(CardRarity type, bool owned);
   void ResetBackup(CardRarity type);
   void ResetBackup();
 

@@ -8,6 +8,7 @@
 #include "framework/widgets/Widgets.h"
 #include "home/onboarding/GameProgressPanel.h"
 #include "shop/CardPoster.h"
+#include "shop/GetMorePopup.h"
 #include "shop/chests/SpecialChestItemData.h"
 
 namespace Vastel {
@@ -90,6 +91,7 @@ void ChestPurchasePage::KeyBuy10() { model_->Buy(model_->keyPrice, ManyOpenings(
 void ChestPurchaseKeys::WhenCreated() {
   ChestPurchasePage::WhenCreated();
   freeButton->AddEvent({this, &ChestPurchaseKeys::Watch});
+  zeroKey->Need<ButtonBase>()->AddEvent({this, [this] { OfferWhatIsShort(model_->keyPrice, GetInParents<Frame>()); }});
 }
 
 KeyChestItemData* ChestPurchaseKeys::Chest() const { return static_cast<KeyChestItemData*>(model_.get()); }

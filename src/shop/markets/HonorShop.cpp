@@ -20,7 +20,7 @@ FIELDS(HonorShop, TweenFrame, items, textHonorToken, timeReset, buttonGo)
 void HonorShopItem::UpdateUI() {
   const ItemClaim& reward = Model->Reward_;
   if (const CardData* card = ConstantRS::Instance()->Cards->GetItem(reward.id)) View().ShowCard(*card, reward.amount);
-  else View().ShowItem(reward.Name(), reward.Icon(), reward.amount);
+  else View().ShowItem(reward);
   View().note->text = Model->GetLimitDes();
   View().buyButton->Set(Model->Cost());
   if (Model->IsLimit()) View().CloseAsTaken();

@@ -15,7 +15,7 @@ FIELDS(CardPackView, Component, itemPrefab, container, timer, refreshButton)
 void CardPackItem::UpdateUI() {
   const ItemClaim& offer = Model->reward;
   if (const CardData* card = ConstantRS::Instance()->Cards->GetItem(offer.id)) View().ShowCard(*card, offer.amount);
-  else View().ShowItem(offer.Name(), offer.Icon(), offer.amount);
+  else View().ShowItem(offer);
   View().SetBadge(Model->SaleValue);
   View().buyButton->Set(Model->price);
   if (Model->bought) View().CloseAsTaken();

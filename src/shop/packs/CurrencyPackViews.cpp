@@ -17,7 +17,7 @@ FIELDS(GoldPackView, Component, itemPrefab, container, timer)
 FIELDS(CoinPackView, Component, itemPrefab, container)
 
 void GemPackItem::UpdateUI() {
-  View().ShowItem(Model->Name(), Model->icon, Model->reward.amount);
+  View().ShowPack(Model->Name(), Model->icon, Model->reward);
   View().buyButton->SetProduct(*Model->product.get());
   if (Model->bought) return;
   View().SetBadge("x2");
@@ -25,7 +25,7 @@ void GemPackItem::UpdateUI() {
 }
 
 void GoldPackItem::UpdateUI() {
-  View().ShowItem(Model->Name(), Model->reward.Icon(), Model->reward.amount);
+  View().ShowPack(Model->Name(), Model->reward.Icon(), Model->reward);
   View().buyButton->Set(Model->price);
   if (Model->SaleValue > 0) View().SetBadge(Fmt("-{0}%", Model->SaleValue));
   if (Model->Limited()) View().note->text = Fmt(Language::GetKey("uishop_left", "{0} left"), Model->RatioString());
@@ -41,7 +41,7 @@ void GoldPackItem::Buy() {
 }
 
 void CoinPackItem::UpdateUI() {
-  View().ShowItem(Model->Name(), Model->icon, Model->GetValueReward());
+  View().ShowPack(Model->Name(), Model->icon, {Model->reward.id, Model->GetValueReward()});
   Model->freeReward ? View().buyButton->SetFree() : View().buyButton->Set(Model->price);
   View().noti->SetActive(Model->freeReward && Model->Buyable());
   if (!Model->Buyable()) View().Close("", "check");

@@ -9,6 +9,7 @@
 #include "framework/text/Language.h"
 #include "framework/widgets/Widgets.h"
 #include "shop/CardPoster.h"
+#include "shop/GetMorePopup.h"
 #include "shop/ShopData.h"
 
 namespace Vastel {
@@ -21,7 +22,7 @@ FIELDS(DetailItemClaim, TweenFrame, title, amount, description, progressValue, i
 void ShopDailyItem::UpdateUI() {
   const ItemClaim& offer = Model->GetItemClaim();
   const CardData* card = ConstantRS::Instance()->Cards->GetItem(offer.id);
-  if (!card) View().ShowItem(offer.Name(), offer.Icon(), offer.amount);
+  if (!card) View().ShowItem(offer);
   else if (Model->IsShowItem) View().ShowCard(*card, offer.amount);
   else
     View().ShowUnknownCard(*card, offer.amount,
@@ -94,7 +95,7 @@ void DetailItemClaim::ShowCard(const CardData& card) {
 
 void DetailItemClaim::Buy() {
   slot_->Buy();
-  if (!slot_->bought) return;
+  if (!slot_->bought) return OfferWhatIsShort(slot_->GetPrice(), this);
   onCompleted_();
   Hide();
 }

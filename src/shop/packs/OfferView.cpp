@@ -1,5 +1,6 @@
 #include "shop/packs/OfferView.h"
 
+#include "cards/items/ButtonItemInfo.h"
 #include "data/CardData.h"
 #include "engine/content/Fields.h"
 #include "framework/text/Language.h"
@@ -8,27 +9,28 @@
 namespace Vastel {
 
 FIELDS(OfferView, Component, icon, closedSign, poster, title, amount, note, badgeText, closedText, badge, noti, closed,
-       shade, buyButton)
+       shade, buyButton, info)
 
-void OfferView::ShowItem(const std::string& name, Sprite picture, int count) {
-  Open(name, count, /*isCard=*/false);
+void OfferView::ShowPack(const std::string& name, Sprite picture, const ItemClaim& goods) {
+  Open(name, goods, /*isCard=*/false);
   icon->sprite = picture;
 }
 
 void OfferView::ShowCard(const CardData& card, int pieces) {
-  Open(UnitName(card), pieces, /*isCard=*/true);
+  Open(UnitName(card), {card.uId, pieces}, /*isCard=*/true);
   poster->Show(card);
   note->text = card.isOwn ? card.RatioString() : Language::GetKey("ui_new", "NEW");
 }
 
 void OfferView::ShowUnknownCard(const CardData& card, int pieces, const std::string& name) {
-  Open(name, pieces, /*isCard=*/true);
+  Open(name, {/*id=*/0, pieces}, /*isCard=*/true);
   poster->ShowUnknown(card.rarity);
 }
 
-void OfferView::Open(const std::string& name, int count, bool isCard) {
+void OfferView::Open(const std::string& name, const ItemClaim& goods, bool isCard) {
+  info->SetItem(goods.id);
   title->text = name;
-  amount->text = Fmt("x{0}", count);
+  amount->text = Fmt("x{0}", goods.amount);
   note->text.clear();
   icon->object->SetActive(!isCard);
   poster->object->SetActive(isCard);

@@ -1,12 +1,14 @@
 #pragma once
 #include <string>
 
+#include "data/ItemClaim.h"
 #include "data/views/PriceButton.h"
 #include "framework/core/TimeReset.h"
 #include "framework/widgets/ListViews.h"
 
 namespace Vastel {
 
+class ButtonItemInfo;
 class CardData;
 class CardPoster;
 
@@ -19,8 +21,10 @@ class OfferView : public Component {
   Ref<Text> title, amount, note, badgeText, closedText;
   Ref<SceneObject> badge, noti, closed, shade;
   Ref<PriceButton> buyButton;
+  Ref<ButtonItemInfo> info;  // on the picture
 
-  void ShowItem(const std::string& name, Sprite picture, int count);
+  void ShowItem(const ItemClaim& goods) { ShowPack(goods.Name(), goods.Icon(), goods); }
+  void ShowPack(const std::string& name, Sprite picture, const ItemClaim& goods);
   void ShowCard(const CardData& card, int pieces);
   void ShowUnknownCard(const CardData& card, int pieces, const std::string& name);
   void SetBadge(const std::string& text);  // empty: none
@@ -28,7 +32,7 @@ class OfferView : public Component {
   void CloseAsTaken();
 
  private:
-  void Open(const std::string& name, int count, bool isCard);
+  void Open(const std::string& name, const ItemClaim& goods, bool isCard);  // goods without an id stay a secret
 };
 
 // A cell of a section that is drawn as an offer. It shows what changed after every purchase.

@@ -10,7 +10,6 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
-#include "data/TutorialRS.h"
 #include "data/UnitInfoData.h"
 #include "modes/milestones/LevelProcessData.h"
 #include "modes/milestones/ZoneRewardData.h"
@@ -86,7 +85,6 @@ void TakePasses() {
 
 void TakeShopGifts() {
   ShopData* shop = GameRS::Ins()->Shop;
-  if (!GameRS::Ins()->Tut->OpenChestTut) shop->Chest->normalChest->TutClaim();
   shop->Chest->beginnerChest->Open();
   shop->Chest->normalChest->ClaimFree();  // the other chests ask for an advertisement
   if (shop->Coin->NotiFree()) shop->Coin->packs.front()->NormalBuy();

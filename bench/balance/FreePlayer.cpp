@@ -9,6 +9,8 @@
 #include "Phone.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
+#include "data/CardTables.h"
+#include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
@@ -19,10 +21,9 @@
 #include "modes/story/ConquerorData.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/energy/MoreEnergyData.h"
-#include "progression/missions/PeriodMissionData.h"
-#include "progression/missions/WelcomeMissionData.h"
 #include "progression/passes/AdvancedTrainingData.h"
 #include "progression/profile/ProfileData.h"
+#include "shop/clubs/MonthlyClubData.h"
 
 using namespace Vastel;
 
@@ -52,11 +53,11 @@ class FreePlayer {
     int zone = 0, difficulty = 0;
   };
 
+  void SitForTheFirstTime();
   void Sit();
   void PlayCampaign();
   void PlayDailyRuns();
   void DoChores();
-  void OpenFeatures();
   static std::optional<Stage> EasierStage();
   void NoteProgress();
   void WriteDiary();
@@ -74,7 +75,8 @@ Career FreePlayer::Live(int days) {
   for (; day_ <= days && career_.zoneDays.back() == 0; day_++) {
     for (int hour : kSittings) {
       phone_.SetTime(day_, hour);
-      Sit();
+      if (day_ == 1 && hour == kSittings[0]) SitForTheFirstTime();
+      else Sit();
     }
     WriteDiary();
   }
@@ -82,6 +84,16 @@ Career FreePlayer::Live(int days) {
   NoteOpen(career_.dailyDays, day_);
   if (career_.allFeaturesDay == 0) career_.allFeaturesDay = day_;
   return career_;
+}
+
+// The hints lead through as many battles as a sitting has.
+void FreePlayer::SitForTheFirstTime() {
+  phone_.PlayFirstHour();
+  battles_ +=
+      Fmt(" first hour: {0} battles, zone {1},", GameRS::Ins()->Tut->NumberPlayTime, GameRS::Ins()->Conqueror->UZ + 1);
+  NoteProgress();
+  DoChores();
+  SaveNow();
 }
 
 void FreePlayer::Sit() {
@@ -105,7 +117,6 @@ void FreePlayer::PlayCampaign() {
   phone_.Wait(kBattleSeconds);
   beaten_ = stage.zone == campaign->UZ;
   battles_ += Fmt(" {0}{1}:{2}", stage.zone + 1, std::string(1, "enh"[stage.difficulty]), waves);
-  OpenFeatures();
   NoteProgress();
 }
 
@@ -136,26 +147,10 @@ void FreePlayer::PlayDailyRuns() {
 }
 
 void FreePlayer::DoChores() {
-  if (GameRS::Ins()->Tut->NumberPlayTime == 0) return;  // a new player begins in a battle
   TakeWhatIsFree();
   ImproveTeam();
   GoShopping();
   ImproveTeam();
-}
-
-// What the hints that this player skips would have started, after as many battles.
-void FreePlayer::OpenFeatures() {
-  constexpr int kForWelcome = 3;
-  const Ref<GameRS> game = GameRS::Ins();
-  if (game->Tut->NumberPlayTime == 1) {
-    game->Tut->OpenChestTut = false;
-    game->DailyMission->UnlockAssign();
-    game->WeeklyMisson->UnlockAssign();
-    game->Afk->UnlockThis();
-  } else if (game->Tut->NumberPlayTime == kForWelcome) {
-    game->WelcomeMission->UnlockAssign();
-    game->Afk->FreeClaimEnergy();
-  }
 }
 
 void FreePlayer::NoteProgress() {
@@ -163,7 +158,8 @@ void FreePlayer::NoteProgress() {
   NoteOpen(std::span(career_.zoneDays).first(game->Conqueror->UZ + 1), day_);
   if (game->DailyMode->Unlockable())
     NoteOpen(std::span(career_.dailyDays).first(game->DailyMode->session1.maxDif + 1), day_);
-  const bool allOpen = game->DailyMode->Unlockable() && game->AdvancedTraining->unlocked;
+  const bool allOpen = game->DailyMode->Unlockable() && game->MonthlyClub->Unlockable() &&
+                       ConstantRS::Instance()->Star->EnoughLevel(/*star=*/0) && game->AdvancedTraining->unlocked;
   if (allOpen && career_.allFeaturesDay == 0) career_.allFeaturesDay = day_;
 }
 
@@ -190,7 +186,7 @@ int LongestStay(const Career& career) {
 }  // namespace
 
 void PrintFreePlayers(const Effort& effort) {
-  const auto careers = RunJobs(effort.seeds, effort, [&](int i) { return FreePlayer(i + 1).Live(effort.days); });
+  const auto careers = RunJobs(effort.seeds, [&](int i) { return FreePlayer(i + 1).Live(effort.days); });
   auto print = [&](const std::string& name, const char* unit, auto figure) {
     std::vector<double> values;
     for (const Career& career : careers) values.push_back(figure(career));

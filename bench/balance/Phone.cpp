@@ -13,6 +13,7 @@
 #include "modes/daily/DailyModeData.h"
 #include "modes/prepare/PreparePopup.h"
 #include "modes/story/ConquerorData.h"
+#include "play/Newcomer.h"
 #include "play/Player.h"
 
 using namespace Vastel;
@@ -38,13 +39,24 @@ void Phone::SetTime(int day, int hour) {
 
 void Phone::Wait(int seconds) { outside_->now += seconds; }
 
-void Phone::Start() {
+void Phone::Launch() {
   game_.reset();
   outside_->Surround();
   game_ = std::make_unique<Game>(Game::Options{.window = false});
   World::onDraw = [arrange = World::onDraw] {  // nothing is tapped while a wave is fought
     if (!GameManager::Initialized() || !GameManager::Instance()->IsCombating) arrange();
   };
+}
+
+void Phone::PlayFirstHour() {
+  Launch();
+  Newcomer newcomer(*game_);
+  Require(newcomer.Walk(), "get through the first hour");
+  Require(std::ranges::count(newcomer.moves, "btnWatch") == 0, "do without advertisements");
+}
+
+void Phone::Start() {
+  Launch();
   Require(Player(*game_).ReachHome(), "reach the home screen");
 }
 

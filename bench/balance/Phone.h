@@ -10,6 +10,7 @@ class Phone {
  public:
   explicit Phone(uint32_t seed);
 
+  void PlayFirstHour();             // from the intro until the last hint
   void Start();                     // the game, up to its home screen; one that still runs is quit first
   void SetTime(int day, int hour);  // the first day is 1
   void Wait(int seconds);
@@ -19,6 +20,7 @@ class Phone {
   bool PlayDailyRun(int difficulty);           // answers whether it was won
 
  private:
+  void Launch();
   void ClosePopups();
   void FightBattle();
   void GoHome();

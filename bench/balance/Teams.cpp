@@ -62,7 +62,7 @@ Score Play(const Trial& trial, int battles, uint32_t seed) {
 // Each seed plays a share.
 double WinsPercent(const Trial& trial, const Effort& effort) {
   double sum = 0;
-  for (const Score& score : RunJobs(effort.seeds, effort, [&](int i) { return Play(trial, effort.battles, i + 1); }))
+  for (const Score& score : RunJobs(effort.seeds, [&](int i) { return Play(trial, effort.battles, i + 1); }))
     sum += score.winsPercent;
   return sum / effort.seeds;
 }
@@ -78,16 +78,14 @@ int HalfWinningLevel(int zone, int battles) {
   return low;
 }
 
-// The level at which the starters come nearest to winning half of their battles in a middle zone.
+// The level at which the starters come nearest to winning half of their battles in the third zone.
 Trial EvenMatch(const Effort& effort) {
-  constexpr int kZone = 3, kTries = 8, kLevelsApart = 2;
-  const auto scores = RunJobs(kTries, effort, [&](int i) {
-    return Play({kZone, i * kLevelsApart}, effort.battles, i + 1);
-  });
+  constexpr int kZone = 2, kTries = 8;
+  const auto scores = RunJobs(kTries, [&](int i) { return Play({kZone, i}, effort.battles, i + 1); });
   const auto nearest =
       std::ranges::min_element(scores, {}, [](const Score& s) { return std::abs(s.winsPercent - 50); });
   Print("unit_worth_team_wins_percent", nearest->winsPercent, "%");
-  return {kZone, static_cast<int>(nearest - scores.begin()) * kLevelsApart};
+  return {kZone, static_cast<int>(nearest - scores.begin())};
 }
 
 }  // namespace
@@ -98,14 +96,14 @@ void PrintStarters(const Effort& effort) {
 
 void PrintZoneSteps(const Effort& effort) {
   constexpr int kLastZone = 10;
-  const auto levels = RunJobs(kLastZone, effort, [&](int zone) { return HalfWinningLevel(zone, effort.battles); });
+  const auto levels = RunJobs(kLastZone, [&](int zone) { return HalfWinningLevel(zone, effort.battles); });
   for (int zone = 0; zone < kLastZone; zone++)
     Print(Fmt("zone{0}_half_wins_level", zone + 1), levels[zone] + 1, "level");
 }
 
 void PrintUnitWorth(const Effort& effort) {
   const Trial match = EvenMatch(effort);
-  const auto scores = RunJobs(kUnits, effort, [&](int unit) {
+  const auto scores = RunJobs(kUnits, [&](int unit) {
     return Play({match.zone, match.level, unit}, effort.battles, unit + 1);
   });
   std::map<CardRarity, std::vector<double>> waves;

@@ -1,19 +1,19 @@
 // How hard the game is, and how long it lasts:
-// ./test --balance [starters] [free] [units] [zones] [seeds=5] [days=45] [battles=24] [processes=N]
+// ./test --balance [starters] [free] [units] [zones] [seeds=5] [days=45] [battles=24]
 // Without a name it measures all but the zones. The free players' diaries go to the log.
 #include <cstdio>
 #include <map>
-#include <thread>
+#include <string>
 
 #include "Balance.h"
 
 int main(int count, char** arguments) {
   using Measure = void (*)(const Effort&);
-  Effort effort{.processes = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()))};
+  Effort effort;
   const std::map<std::string, Measure> measures{
       {"starters", PrintStarters}, {"free", PrintFreePlayers}, {"units", PrintUnitWorth}, {"zones", PrintZoneSteps}};
   const std::map<std::string, int*> numbers{
-      {"seeds", &effort.seeds}, {"days", &effort.days}, {"battles", &effort.battles}, {"processes", &effort.processes}};
+      {"seeds", &effort.seeds}, {"days", &effort.days}, {"battles", &effort.battles}};
 
   std::vector<Measure> wanted;
   for (const std::string& word : std::vector<std::string>(arguments + 1, arguments + count)) {

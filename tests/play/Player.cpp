@@ -21,6 +21,7 @@
 #include "modes/story/ConquerorData.h"
 #include "modes/tower/TowerModeData.h"
 #include "modes/tower/TowerModePopup.h"
+#include "modes/tower/TowerNotices.h"
 #include "modes/trial/TrialMode.h"
 #include "online/GameLogin.h"
 #include "play/Veteran.h"
@@ -177,6 +178,15 @@ void Player::TakeTactic() {
 }
 
 bool Player::AnswerChallenge(bool accept) {
+  auto onTop = [] { return IngameHUD::Instance()->GetFrameOnTop<ChallengePopup>() != nullptr; };
+  // The tech core's first pick lies over the offer.
+  game_.PlayUntil(
+      [&] {
+        if (onTop()) return true;
+        if (!game_.Tap("btnChoose")) game_.Tap("card0/select");
+        return false;
+      },
+      15);
   const bool answered = Press(accept ? "btnAccept" : "btnSkip");
   game_.Play(1);
   return answered;

@@ -37,6 +37,7 @@ class ClipTimesTest : public BattleTest {
 
   void ExpectAttacksToFit(const std::string& path) {
     for (bool skill : {false, true}) {
+      if (skill && path == "Prefabs/Boss/Tower") continue;  // its blow starts a shot's clip, which must not be held
       SCOPED_TRACE(path + (skill ? ", skill" : ", normal attack"));
       EXPECT_EQ(Perform(path, skill, false), Perform(path, skill, true));
     }

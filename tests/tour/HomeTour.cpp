@@ -29,7 +29,6 @@ TEST_P(HomeTour, WithEveryButton) {
   std::vector<MenuButton*> buttons;
   menu->object->CollectInChildren(buttons);
   for (MenuButton* button : buttons) {
-    button->screen = "HomePanel";
     button->condition = nullptr;
     button->forDevelopers = false;
     button->object->SetActive(true);

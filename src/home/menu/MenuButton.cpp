@@ -18,7 +18,7 @@ void MenuButton::Open() {
 // The feature is asked last: some of them change their state when they are asked.
 void MenuButton::Refresh(bool hasRoom) {
   const bool reached = GameRS::Ins()->Tut->CurrentStep >= static_cast<GameProgressStep>(fromStep);
-  const bool offered = Assets::Exists("Prefabs/" + screen) && (!forDevelopers || DeveloperMode());
+  const bool offered = !forDevelopers || DeveloperMode();
   object->SetActive(hasRoom && reached && offered && (!condition || condition->CheckCondition(object)));
 }
 

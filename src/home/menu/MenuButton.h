@@ -8,7 +8,7 @@ namespace Vastel {
 // A button of the home menu: it knows the popup of its feature and from when on the player may see it.
 class MenuButton : public ButtonBase {
  public:
-  std::string screen;            // the popup's class; a feature without a layout has no button
+  std::string screen;            // the popup's class
   int fromStep = 0;              // the first GameProgressStep at which it shows
   bool forDevelopers = false;    // only with the developer setting
   Ref<GameCondition> condition;  // the feature's own test, if it has one

@@ -44,15 +44,13 @@ constexpr Block kBlocks[] = {
     {"gcg", "GameConfig", 37, FeatureSave::Config},
 };
 
-bool IsBuilt(const std::string& className) {
-  const TypeInfo* type = TypeInfo::Find(className);
-  while (type && type->type != typeid(Data)) type = type->Base();
-  return type;
-}
-
 }  // namespace
 
-Data* Block::Owner() const { return Features::Instance()->Get(feature); }
+Ref<Data> Block::Owner() const {
+  Data* owner = Assets::Get<Data>(std::string("Datas/") + feature);
+  if (owner && owner->keyEncrypt.empty()) owner->SetKey(feature);
+  return owner;
+}
 
 std::span<const Block> Block::InWriteOrder() { return kBlocks; }
 
@@ -60,20 +58,6 @@ std::vector<Block> Block::InLoadOrder() {
   std::vector<Block> blocks(std::begin(kBlocks), std::end(kBlocks));
   std::ranges::sort(blocks, {}, &Block::loadAt);
   return blocks;
-}
-
-Data* Features::Get(const std::string& className) {
-  if (IsBuilt(className))
-    if (auto* feature = dynamic_cast<Data*>(Assets::GetAny("Datas/" + className, typeid(void)))) {
-      if (feature->keyEncrypt.empty()) feature->SetKey(className);
-      return feature;
-    }
-  auto& kept = notBuilt_[className];
-  if (!kept) {
-    kept = std::make_unique<RawBlockData>();
-    kept->SetKey(className);
-  }
-  return kept.get();
 }
 
 }  // namespace Vastel

@@ -1,26 +1,12 @@
 #pragma once
-#include <map>
-#include <memory>
-#include <nlohmann/json.hpp>
 #include <optional>
 #include <span>
-#include <string>
+#include <vector>
 
 #include "data/Data.h"
 #include "data/SaveSystem.h"
-#include "framework/core/Singleton.h"
 
 namespace Vastel {
-
-// A feature that is not built yet: its part of the save is kept as it is.
-class RawBlockData : public Data {
- public:
-  void LoadFJson(const Json& node) override { node_ = node.is_null() ? Json::object() : node; }
-  Json Save2Json() override { return node_; }
-
- private:
-  Json node_ = Json::object();
-};
 
 // A part of the save document, and the feature that it belongs to.
 struct Block {
@@ -32,18 +18,9 @@ struct Block {
   std::optional<FeatureSave> file;  // the developers' one
   int calls = None;
 
-  Data* Owner() const;
+  Ref<Data> Owner() const;  // empty when its file is broken
   static std::span<const Block> InWriteOrder();
   static std::vector<Block> InLoadOrder();
-};
-
-// All features that remember something, by the name of their class.
-class Features : public Singleton<Features> {
- public:
-  Data* Get(const std::string& className);
-
- private:
-  std::map<std::string, std::unique_ptr<RawBlockData>> notBuilt_;
 };
 
 }  // namespace Vastel

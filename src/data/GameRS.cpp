@@ -8,13 +8,13 @@ namespace Vastel {
 void GameRS::Reload() {
   SaveLoad::Instance()->loaded = false;
   for (const Block& block : Block::InLoadOrder())
-    if (block.calls & Block::Reloaded) block.Owner()->Reload();
+    if (block.calls & Block::Reloaded && block.Owner()) block.Owner()->Reload();
 }
 
 void GameRS::Refresh() {
   if (!SaveLoad::Initialized() || !SaveLoad::Instance()->loaded) return;
   for (const Block& block : Block::InLoadOrder())
-    if (block.calls & Block::Refreshed) block.Owner()->Refresh();
+    if (block.calls & Block::Refreshed && block.Owner()) block.Owner()->Refresh();
 }
 
 }  // namespace Vastel

@@ -23,10 +23,8 @@ T* Get(const char* files, int index) {
   return index < 0 ? nullptr : Assets::Template<T>(Numbered(files, index));
 }
 
-// Preparing is no need yet: what is missing is told when the battle asks for it.
 template <class T>
 void Prepare(const char* files, int index) {
-  if (!Assets::Exists(Numbered(files, index))) return;
   if (T* fighter = Get<T>(files, index)) fighter->Create();
 }
 

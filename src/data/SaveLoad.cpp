@@ -68,10 +68,10 @@ void SaveLoad::Load() {
       block.Owner()->LoadFJson(part);
     } catch (...) {
       ReportFailure(block.feature, nullptr);
-      if (JK::Exist(part)) unread_[block.key] = Print(part);
+      if (JK::Exist(part) || !block.Owner()) unread_[block.key] = Print(part);
     }
   }
-  for (const Block& block : blocks) Callback<>(block.Owner(), &Data::WhenAllLoaded).Try(block.feature);
+  for (const Block& block : blocks) Callback<>(block.Owner().get(), &Data::WhenAllLoaded).Try(block.feature);
   if (!Assets::TablesAreWhole()) KeepUnchanged(document);
   if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();
   loaded = true;

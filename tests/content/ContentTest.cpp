@@ -1,10 +1,14 @@
 #include <SDL2/SDL.h>
 
 #include <filesystem>
+#include <fstream>
 #include <nlohmann/json.hpp>
+#include <regex>
+#include <set>
 
 #include "Support.h"
 #include "engine/draw/Art.h"
+#include "framework/frames/Frame.h"
 
 using namespace engine;
 
@@ -58,5 +62,26 @@ TEST_F(ContentTest, EveryPictureShowsSomething) {
     const std::span pixels(static_cast<const uint32_t*>(drawn->pixels), drawn->w * drawn->h);
     EXPECT_TRUE(std::ranges::any_of(pixels, [](uint32_t argb) { return argb >> 24; })) << file;
     SDL_FreeSurface(drawn);
+  }
+}
+
+// A layer answers nothing for a screen that it doesn't find, so a slip in a name would only show as a dead button.
+TEST_F(ContentTest, EveryScreenThatIsOpenedHasItsLayout) {
+  const std::regex opened(R"re((?:(?:Show|GetFrame)<|(?:ShowNamed|GetFrame)\("|"screen": ")(\w\w+))re");
+  std::set<std::string> screens;
+  for (const char* folder : {"src", "content/Prefabs"})
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+      std::ifstream text(file.path());
+      std::smatch found;
+      for (std::string line; file.is_regular_file() && std::getline(text, line);)
+        if ((line.find("Show") != line.npos || line.find("GetFrame") != line.npos ||
+             line.find("screen") != line.npos) &&
+            std::regex_search(line, found, opened))
+          screens.insert(found[1]);
+    }
+  ASSERT_TRUE(screens.contains("QuitPopup"));
+  for (const std::string& screen : screens) {
+    const auto* frame = Assets::Template<Vastel::Frame>("Prefabs/" + screen);
+    EXPECT_TRUE(frame && TypeInfo::Find(typeid(*frame))->name == screen) << screen;
   }
 }

@@ -167,10 +167,20 @@ TEST_F(DataTest, OnlyRunsOfOlderVersionsAreDropped) {
   }
 }
 
-TEST_F(DataTest, FeaturesThatAreNotBuiltKeepTheirPart) {
-  Data* later = Features::Instance()->Get("SomethingOfNextYear");
-  EXPECT_EQ(later->Save2Json().dump(), "{}");
-  const char* part = R"({"kct":638515548000000000,"x":[1,{"y":"Zoë"}]})";
-  later->LoadFJson(Json::parse(part));
-  EXPECT_EQ(Features::Instance()->Get("SomethingOfNextYear")->Save2Json().dump(), part);
+TEST_F(DataTest, EveryFeatureHasItsBlockAndReadsWhatItWrote) {
+  for (const TypeInfo* type : TypeInfo::All()) {
+    const std::string file = std::string("Datas/") + type->name;
+    if (!Assets::Exists(file) || !Assets::Get<Data>(file)) continue;
+    EXPECT_EQ(std::ranges::count(Block::InWriteOrder(), std::string_view(type->name), &Block::feature), 1) << file;
+  }
+  for (const Block& block : Block::InWriteOrder()) ASSERT_TRUE(block.Owner()) << block.feature;
+
+  auto loadAndSave = [] {
+    SaveLoad::Instance()->Load();
+    SaveNow();
+    return Json::parse(SaveLoad::LoadStringLocalData());
+  };
+  loadAndSave();  // a new player's; the next start is the first that finds every block
+  const Json first = loadAndSave(), second = loadAndSave();
+  for (auto& [key, part] : first.items()) EXPECT_EQ(second[key].dump(), part.dump()) << key;
 }

@@ -5,8 +5,10 @@
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/frames/HudRoots.h"
+#include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
 
@@ -15,6 +17,8 @@ FIELDS(CardInfoPopup, TweenFrame, closeButton, unitTab)
 void CardInfoPopup::Open(CardData* card, Callback<> onClosed) {
   PopupHUD::Instance()->Show<CardInfoPopup>()->UpdateUI(card, onClosed);
 }
+
+void CardInfoPopup::ShowComingSoon() { Toast(Constant::ComingSoon()); }
 
 void CardInfoPopup::AddEvent() { closeButton->AddEvent({this, &CardInfoPopup::Close}); }
 

@@ -15,6 +15,7 @@ class CardInfoPopup : public TweenFrame {
   // `onClosed` runs once, however the popup is hidden.
   static void Open(CardData* card, Callback<> onClosed = {});
   void UpdateUI(CardData* card, Callback<> onClosed);
+  static void ShowComingSoon();
 
   void AddEvent() override;
   void OnHide(Callback<> onCompleted, bool instant) override;

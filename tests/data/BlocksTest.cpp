@@ -168,11 +168,6 @@ TEST_F(DataTest, OnlyRunsOfOlderVersionsAreDropped) {
 }
 
 TEST_F(DataTest, EveryFeatureHasItsBlockAndReadsWhatItWrote) {
-  for (const TypeInfo* type : TypeInfo::All()) {
-    const std::string file = std::string("Datas/") + type->name;
-    if (!Assets::Exists(file) || !Assets::Get<Data>(file)) continue;
-    EXPECT_EQ(std::ranges::count(Block::InWriteOrder(), std::string_view(type->name), &Block::feature), 1) << file;
-  }
   for (const Block& block : Block::InWriteOrder()) ASSERT_TRUE(block.Owner()) << block.feature;
 
   auto loadAndSave = [] {
@@ -182,5 +177,15 @@ TEST_F(DataTest, EveryFeatureHasItsBlockAndReadsWhatItWrote) {
   };
   loadAndSave();  // a new player's; the next start is the first that finds every block
   const Json first = loadAndSave(), second = loadAndSave();
-  for (auto& [key, part] : first.items()) EXPECT_EQ(second[key].dump(), part.dump()) << key;
+  for (auto& [key, part] : first.items())  // a welcome mission counts the starts
+    EXPECT_TRUE(second[key] == part || key == "w2te") << key << ": " << part << " became " << second[key];
+
+  // A block may also hold those of other classes, as the shop's does.
+  const std::string text = second.dump();
+  for (const TypeInfo* type : TypeInfo::All()) {
+    const std::string file = std::string("Datas/") + type->name;
+    Data* feature = Assets::Exists(file) ? Assets::Get<Data>(file) : nullptr;
+    if (!feature || file == "Datas/CardPackData") continue;  // the card shop lies in the preferences
+    EXPECT_NE(text.find(feature->Save2Json().dump()), text.npos) << file << " is never saved";
+  }
 }

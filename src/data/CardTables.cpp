@@ -2,6 +2,7 @@
 
 #include "data/DataLinks.h"
 #include "engine/content/Fields.h"
+#include "framework/text/Language.h"
 
 namespace Vastel {
 
@@ -70,7 +71,9 @@ bool CstUnitStar::EnoughLevel(int star) const {
 }
 
 std::string CstUnitStar::RequireLevel(int star) const {
-  return EnoughLevel(star) ? "" : Fmt("Require level {0}", AtStep(levelNeedUpgradeStat, star) + 1);
+  return EnoughLevel(star) ? ""
+                           : Fmt(Language::GetKey("uiunit_require_level", "Require level {0}"),
+                                 AtStep(levelNeedUpgradeStat, star) + 1);
 }
 
 }  // namespace Vastel

@@ -4,6 +4,7 @@
 #include "data/Inventory.h"
 #include "data/ItemClaim.h"
 #include "engine/content/Fields.h"
+#include "framework/text/Translated.h"
 
 namespace Vastel {
 
@@ -12,6 +13,9 @@ FIELDS(IItem, DataAsset)
 FIELDS(Item, IItem, icon, id, displayName, description, price)
 FIELDS(ItemCollector, DataAsset, nameCollector, items)
 FIELDS(ItemDatabase, DataAsset, collectors)
+
+std::string Item::Name() const { return Translated(displayName); }
+std::string Item::Description() const { return Translated(description); }
 
 void Item::Claim(int amount, bool showable) {
   GameRS::Ins()->Inv->Add(id, amount);

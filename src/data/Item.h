@@ -39,8 +39,8 @@ class Item : public IItem {
   ItemStack price;  // where it is sold
 
   int Id() const override { return id; }
-  std::string Name() const override { return displayName; }
-  std::string Description() const override { return description; }
+  std::string Name() const override;
+  std::string Description() const override;
   Sprite Icon() const override { return icon; }
   void Claim(int amount, bool showable) override;
 };

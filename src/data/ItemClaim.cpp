@@ -56,7 +56,7 @@ UnitInfoData* ItemCardClaim::Item() const {
 }
 
 std::string ItemCardClaim::Name() const { return Item() ? Item()->unitName : ""; }
-std::string ItemCardClaim::Description() const { return Item() ? Item()->description : ""; }
+std::string ItemCardClaim::Description() const { return Item() ? Item()->Description() : ""; }
 Sprite ItemCardClaim::Icon() const { return Item() ? Item()->Icon() : Sprite{}; }
 
 bool ItemCardClaim::IsOwn() const {

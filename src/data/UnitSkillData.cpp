@@ -6,6 +6,7 @@
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/text/Language.h"
+#include "framework/text/Translated.h"
 #include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
@@ -69,6 +70,8 @@ int UnitSkillData::GetStatValue(StatEvent type) const {
 
 CardData* UnitSkillData::Card() const { return CardAt(id); }
 
+std::string UnitSkillData::Pattern() const { return Language::GetKey(keyAbilityDes, abilityDes); }
+
 std::string UnitSkillData::Colored(int value) { return Fmt("<color=#0CEEDB>{0}</color>", value); }
 
 std::string UnitSkillData::Describe(const std::string& text, const AbilityOwner& owner) const {
@@ -88,33 +91,31 @@ std::string UnitSkillData::GetDes() const {
   return GetDesFor({card->GetAtk(), card->GetHp(), card->GetAp(), card->GetAspd(), card->GetEvasion(), card->GetHit()});
 }
 
-std::string UnitSkillData::GetDesFor(const AbilityOwner& owner) const {
-  return Describe(Language::GetKey(keyAbilityDes, abilityDes), owner);
-}
+std::string UnitSkillData::GetDesFor(const AbilityOwner& owner) const { return Describe(Pattern(), owner); }
 
 std::string UnitSkillDataByLevel::GetDesFor(const AbilityOwner& owner) const {
-  if (cLevel >= 4 && !desLevel5.empty()) return Describe(desLevel5, owner);
-  if (cLevel >= 2 && !desLevel3.empty()) return Describe(desLevel3, owner);
-  if (cLevel >= 1 && !desLevel2.empty()) return Describe(desLevel2, owner);
+  if (cLevel >= 4 && !desLevel5.empty()) return Describe(Translated(desLevel5), owner);
+  if (cLevel >= 2 && !desLevel3.empty()) return Describe(Translated(desLevel3), owner);
+  if (cLevel >= 1 && !desLevel2.empty()) return Describe(Translated(desLevel2), owner);
   return UnitSkillData::GetDesFor(owner);
 }
 
 std::string UnitSkillData15::GetDesFor(const AbilityOwner& owner) const {
-  return Fmt(abilityDes, Colored(owner.hp / 2), Colored(Percent(owner.ap, GetStatValue(StatEvent::ReplicaHp))),
+  return Fmt(Pattern(), Colored(owner.hp / 2), Colored(Percent(owner.ap, GetStatValue(StatEvent::ReplicaHp))),
              Colored(owner.atk / 2), Colored(Percent(owner.ap, GetStatValue(StatEvent::ReplicaAtk)) + 20));
 }
 
 std::string UnitSkillData19::GetDesFor(const AbilityOwner& owner) const {
-  return Fmt(abilityDes, Colored(owner.aspd / 10), Colored(owner.ap / 100),
+  return Fmt(Pattern(), Colored(owner.aspd / 10), Colored(owner.ap / 100),
              Colored(GetStatValue(StatEvent::U19MaxStack)));
 }
 
 std::string UnitSkillData20::GetDesFor(const AbilityOwner& owner) const {
-  return Fmt(abilityDes, Colored(GetStatValue(StatEvent::Ap)), Colored(Percent(owner.ap, 150)));
+  return Fmt(Pattern(), Colored(GetStatValue(StatEvent::Ap)), Colored(Percent(owner.ap, 150)));
 }
 
 std::string UnitSkillData23::GetDesFor(const AbilityOwner& owner) const {
-  return Fmt(abilityDes, Colored(owner.atk * 2), Colored(Percent(owner.ap, GetStatValue(StatEvent::Ap))));
+  return Fmt(Pattern(), Colored(owner.atk * 2), Colored(Percent(owner.ap, GetStatValue(StatEvent::Ap))));
 }
 
 }  // namespace Vastel

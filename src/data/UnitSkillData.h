@@ -62,6 +62,7 @@ class UnitSkillData : public DataAsset {
 
  protected:
   CardData* Card() const;
+  std::string Pattern() const;  // `abilityDes` in the chosen language
   static std::string Colored(int value);
   std::string Describe(const std::string& text, const AbilityOwner& owner) const;  // with the main value
 };

@@ -1,7 +1,9 @@
 #include "online/QuestionBox.h"
 
 #include "engine/content/Fields.h"
+#include "engine/platform/LocalServices.h"
 #include "framework/frames/HUDManager.h"
+#include "framework/text/Translated.h"
 
 namespace Vastel {
 
@@ -10,6 +12,7 @@ FIELDS(QuestionBox, Component, box, question, btnYes, btnNo, yes, no)
 void QuestionBox::WhenCreated() {
   btnYes->AddEvent({this, &QuestionBox::Yes});
   btnNo->AddEvent({this, &QuestionBox::No});
+  translateQuestion = Translated;
   askPlayer = [self = Ref<QuestionBox>(this)](const PlayerQuestion& question, std::function<void(bool)> answer) {
     self->Ask(question, std::move(answer));
   };

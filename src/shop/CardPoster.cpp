@@ -6,14 +6,13 @@
 #include "data/UnitInfoData.h"
 #include "engine/content/Fields.h"
 #include "framework/text/Language.h"
+#include "framework/text/Translated.h"
 
 namespace Vastel {
 
 FIELDS(CardPoster, Component, figure, ground, imgClass, rarityTag, cardName, rarityName, cardCost, unknown)
 
-std::string UnitName(const CardData& card) {
-  return Language::GetKey(card.unitData->unitName, card.unitData->unitName);
-}
+std::string UnitName(const CardData& card) { return Translated(card.unitData->unitName); }
 std::string RarityName(CardRarity rarity) { return ConstantRS::Instance()->Rarity->GetRare(rarity).TagName; }
 Color RarityColor(CardRarity rarity) { return ConstantRS::Instance()->Rarity->GetColor(rarity); }
 

@@ -6,6 +6,7 @@
 #include "engine/content/Content.h"
 #include "engine/draw/Visuals.h"
 #include "framework/core/Vastel.h"
+#include "framework/text/Translated.h"
 
 namespace Vastel {
 
@@ -45,8 +46,8 @@ class TacticItemData : public DataAsset {
   int GetValue() const { return Held(Value); }
   int GetValue1() const { return Offered(Value); }
   int LevelAfterPick() const;
-  std::string GetDesValue() const { return At(Des, CurIndex()); }
-  std::string GetDesValue1() const { return At(Des, curStack + step); }
+  std::string GetDesValue() const { return Translated(At(Des, CurIndex())); }
+  std::string GetDesValue1() const { return Translated(At(Des, curStack + step)); }
 
  protected:
   void Restore(int stack);  // held again, without what a pick does at once

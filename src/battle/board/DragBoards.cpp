@@ -1,6 +1,7 @@
 #include "battle/board/DragBoards.h"
 
 #include "battle/board/BoardController.h"
+#include "cards/CardNames.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/CardTables.h"
@@ -14,6 +15,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/sound/SoundManager.h"
+#include "framework/text/Translated.h"
 #include "home/tutorial/GameTutorialSystem.h"
 #include "units/UBase.h"
 
@@ -80,10 +82,11 @@ void TopBoardController::PlayAnim(bool status) {
   unitAnim->sprite = card->unitData->IconIg;
   disc->color = ConstantRS::Instance()->Rarity->GetFactionInfo(card->Faction()).color;
   imgClass->sprite = ConstantRS::Instance()->Rarity->GetCClass(card->Cclass());
-  txtClass->text = EnumName(card->Cclass());
+  txtClass->text = ClassName(card->Cclass());
   txtRange->text = Fmt("{0}", ubase->GetAttackRange());
   txtSigns->text.clear();
-  for (const std::string& sign : card->Signature) txtSigns->text += (txtSigns->text.empty() ? "" : " · ") + sign;
+  for (const std::string& sign : card->Signature)
+    txtSigns->text += (txtSigns->text.empty() ? "" : " · ") + Translated(sign);
 }
 
 }  // namespace Vastel

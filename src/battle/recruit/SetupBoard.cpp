@@ -23,6 +23,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/sound/SoundIG.h"
+#include "framework/text/Language.h"
 #include "framework/widgets/ButtonBase.h"
 #include "framework/widgets/NotificationUI.h"
 #include "home/tutorial/GameTutorialSystem.h"
@@ -108,7 +109,7 @@ void SetupBoard::ShowWave(int won, int waves) {
 
 void SetupBoard::UpdateRefreshPrice() {
   const int price = controller->refreshCount;
-  refreshPrice->text = price <= 0 ? "Free" : Fmt("{0}", price);
+  refreshPrice->text = price <= 0 ? Language::GetKey("uigameplay_free", "Free") : Fmt("{0}", price);
   buttonEffect->SetStateRefresh(controller->crystal >= price);
 }
 
@@ -246,7 +247,8 @@ void SetupBoard::UpgradeSlot() {
 }
 
 void SetupBoard::BuySlot() {
-  if (!MergeManager::Instance()->Upslotable()) return ShowNoti("Need at least 1 Unit");
+  if (!MergeManager::Instance()->Upslotable())
+    return ShowNoti(Language::GetKey("noti_needoneunit", "Need at least 1 Unit"));
   if (controller->maxSlot >= ConstantRS::Instance()->GetMaxUpSlot()) return ShowNoti(Constant::MaxSlot());
   const int price = ConstantRS::Instance()->GetSlotCost();
   if (!controller->EnoughCoin(price)) return;  // it says so

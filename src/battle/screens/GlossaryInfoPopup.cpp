@@ -2,6 +2,7 @@
 
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/recruit/TrayManager.h"
+#include "cards/CardNames.h"
 #include "combat/fighter/CharacterData.h"
 #include "combat/fighter/CharacterHealth.h"
 #include "combat/fighter/CharacterStats.h"
@@ -19,6 +20,8 @@
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Layout.h"
+#include "framework/text/Language.h"
+#include "framework/text/Translated.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
 #include "modes/tower/TowerModeData.h"
@@ -40,6 +43,15 @@ int Zone() {
   if (mode == GameMode::DailyCoin) return GameRS::Ins()->DailyMode->CZ().Index;
   if (mode == GameMode::Tower) return GameRS::Ins()->TowerMode->CStage().Index;
   return mode == GameMode::Story || mode == GameMode::DailyChallenge ? GameRS::Ins()->Conqueror->CZ : 0;
+}
+
+std::string KindOf(EBase* enemy) {
+  const bool melee = enemy->GetAttackRange() == 1;
+  if (enemy->IsBoss)
+    return melee ? Language::GetKey("uiglossary_melee_boss", "Melee Boss")
+                 : Language::GetKey("uiglossary_ranged_boss", "Ranged Boss");
+  return melee ? Language::GetKey("uiglossary_melee", "Melee Enemy")
+               : Language::GetKey("uiglossary_ranged", "Ranged Enemy");
 }
 }  // namespace
 
@@ -115,7 +127,8 @@ void GlossaryInfoPopup::TellNumbers(CharacterBase* fighter, float attackSpeed) {
 
 void GlossaryInfoPopup::FillUnit(UBase* unit) {
   if (unit->isDummy || !unit->data) {
-    Describe("dummy", "Training dummy", "", Fmt("{0} HP", unit->statBase->GetMaxHp()));
+    Describe("dummy", Language::GetKey("uiglossary_dummy", "Training dummy"), "",
+             Fmt(Language::GetKey("uiglossary_hp", "{0} HP"), unit->statBase->GetMaxHp()));
     return;
   }
   const CardData& card = *unit->data;
@@ -123,7 +136,8 @@ void GlossaryInfoPopup::FillUnit(UBase* unit) {
   const AbilityOwner numbers{unit->GetDamage(), unit->statBase->GetMaxHp(), unit->GetAp(),
                              card.GetAspd(),    card.GetEvasion(),          card.GetHit()};
   Describe(card.CardProfile, card.unitData->unitName,
-           Fmt("Lvl. {0} · {1} · {2}", card.level + 1, EnumName(card.Cclass()), EnumName(card.Faction())),
+           Fmt(Language::GetKey("uiglossary_unit", "Lvl. {0} · {1} · {2}"), card.level + 1, ClassName(card.Cclass()),
+               FactionName(card.Faction())),
            card.ability->GetDesFor(numbers));
   skillName->text = card.ability->AbilityName();
   for (Image* sign : {skillIcon, classIcon, factionIcon}) sign->object->SetActive(true);
@@ -134,26 +148,28 @@ void GlossaryInfoPopup::FillUnit(UBase* unit) {
 }
 
 void GlossaryInfoPopup::FillEnemy(EBase* enemy) {
-  const std::string reach = enemy->GetAttackRange() == 1 ? "Melee " : "Ranged ";
-  auto tell = [&](const auto& info, const std::string& name, Sprite icon, const char* kind, bool hasSkill) {
+  auto tell = [&](const auto& info, const std::string& name, Sprite icon, bool hasSkill) {
     const EAttackComponent* skill = enemy->Attack->specialAttack;
     const EnemyAbilityData& ability = skill && !skill->ability.abilityName.empty() ? skill->ability : info.ability;
-    Describe(icon, name, reach + kind, hasSkill ? ability.GetDes(enemy->GetSkillDesValue()) : info.description);
-    if (hasSkill) skillName->text = ability.abilityName;
+    Describe(icon, Translated(name), KindOf(enemy),
+             hasSkill ? ability.GetDes(enemy->GetSkillDesValue()) : Translated(info.description));
+    if (hasSkill) skillName->text = Translated(ability.abilityName);
     TellNumbers(enemy, info.aspd);
   };
   const CharacterData& tables = *GameRS::Ins()->CharacterData;
   if (const auto* boss = dynamic_cast<const BBase*>(enemy)) {
     const BossInfoData info = boss->Record();
-    tell(info, info.bossName, info.icon, "Boss", true);
+    tell(info, info.bossName, info.icon, /*hasSkill=*/true);
   } else {
     const EnemyInfoData& info = tables.enemies->Get(enemy->EId);
-    tell(info, info.enemyName, info.GetIcon(Zone()), "Enemy", enemy->Attack->HasSkill());
+    tell(info, info.enemyName, info.GetIcon(Zone()), enemy->Attack->HasSkill());
   }
 }
 
 void GlossaryInfoPopup::FillCrate(EBase* crate) {
-  Describe(GameRS::Ins()->CharacterData->coinDummy->GetIcon(crate->EId), "Coin crate", "", "Contains coins");
+  Describe(GameRS::Ins()->CharacterData->coinDummy->GetIcon(crate->EId),
+           Language::GetKey("uiglossary_crate", "Coin crate"), "",
+           Language::GetKey("uiglossary_crate_des", "Contains coins"));
 }
 
 bool GlossaryInfoPopup::FillTerrain(BackgroundHitBox* cell) {

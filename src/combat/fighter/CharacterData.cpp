@@ -3,6 +3,7 @@
 #include "combat/fighter/HitInfor.h"
 #include "data/UnitInfoData.h"
 #include "engine/content/Fields.h"
+#include "framework/text/Translated.h"
 
 namespace Vastel {
 
@@ -32,7 +33,7 @@ const T& Nearest(const std::vector<T>& table, int index) {
 }  // namespace
 
 std::string EnemyAbilityData::GetDes(int value) const {
-  return Fmt(abilityDes, Fmt("<color=#FF8C21>{0}</color>", PercentOf(value, percent)));
+  return Fmt(Translated(abilityDes), Fmt("<color=#FF8C21>{0}</color>", PercentOf(value, percent)));
 }
 
 const Sprite& EnemyInfoData::GetIcon(int zone) const {

@@ -6,6 +6,7 @@
 #include "engine/content/Fields.h"
 #include "engine/draw/Visuals.h"
 #include "framework/sound/SoundIG.h"
+#include "framework/text/Translated.h"
 
 namespace Vastel {
 
@@ -15,7 +16,7 @@ FIELDS(BStats, EStats)
 void BBase::Initialize() {
   IsBoss = true;
   EBase::Initialize();
-  if (title) title->text = Record().bossName;
+  if (title) title->text = Translated(Record().bossName);
 }
 
 BossInfoData BBase::Record() const { return GameRS::Ins()->CharacterData->bosses->Get(EId); }

@@ -10,14 +10,20 @@ namespace engine {
 
 namespace {
 
-constexpr int kFaces = 4, kSmallestPx = 14;
+constexpr int kFaces = 6, kSmallestPx = 14;
 
-// Where the fonts lie: those that a package of the game brings along first, then the system's.
-constexpr std::array<std::array<const char*, 2>, kFaces> kFiles{{
+struct FaceFile {
+  const char *name, *folder;  // the system's folder: a font that a package of the game brings along goes first
+  float scale = 1;            // titles are laid out for plain capitals, so taller letters are set smaller
+  int style = TTF_STYLE_NORMAL;
+};
+constexpr std::array<FaceFile, kFaces> kFiles{{
     {"BebasNeue-Bold.otf", "/usr/share/fonts/opentype/bebas-neue/"},
     {"LeagueSpartan-Bold.otf", "/usr/share/fonts/opentype/league-spartan/"},
     {"LeagueSpartan-SemiBold.otf", "/usr/share/fonts/opentype/league-spartan/"},
-    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/"},
+    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.92f},
+    {"RobotoCondensed-Bold.ttf", "/usr/share/fonts/truetype/roboto/unhinted/", 0.84f},
+    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.76f, TTF_STYLE_BOLD},
 }};
 constexpr const char* kSpareFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 
@@ -39,12 +45,11 @@ TTF_Font* OpenFile(const std::string& path, int px) {
   return bytes.data ? TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data, bytes.size), /*freesrc=*/1, px) : nullptr;
 }
 
-TTF_Font* Open(Face face, int px) {
+TTF_Font* Open(const FaceFile& file, int px) {
   if (!TTF_WasInit()) TTF_Init();
-  auto [file, folder] = kFiles[static_cast<int>(face)];
-  for (const std::string& path : {Assets::Folder() + "/Fonts/" + file, std::string(folder) + file})
+  for (const std::string& path : {Assets::Folder() + "/Fonts/" + file.name, std::string(file.folder) + file.name})
     if (TTF_Font* font = OpenFile(path, px)) return font;
-  LogWarning("the font {0} is missing", file);
+  LogWarning("the font {0} is missing", file.name);
   return OpenFile(kSpareFile, px);
 }
 
@@ -54,15 +59,17 @@ OpenFace& Opened(const Lettering& l) {
   OpenFace& face = open[static_cast<int>(l.face) * 2 + l.slant];
   if (face.px == l.px) return face;
   face.px = l.px;
-  if (face.font) TTF_SetFontSize(face.font, l.px);
-  else face.font = Open(l.face, l.px);
+  const FaceFile& file = kFiles[static_cast<int>(l.face)];
+  const int px = std::max<int>(1, std::lround(l.px * file.scale));
+  if (face.font) TTF_SetFontSize(face.font, px);
+  else face.font = Open(file, px);
   if (!face.font) return face;
   TTF_SetFontStyle(face.font, TTF_STYLE_NORMAL);
   int left, right, low, high, advance;
   TTF_GlyphMetrics(face.font, 'H', &left, &right, &low, &high, &advance);
   face.capitalTop = TTF_FontAscent(face.font) - high;
   face.capitalHeight = high;
-  if (l.slant) TTF_SetFontStyle(face.font, TTF_STYLE_ITALIC);
+  TTF_SetFontStyle(face.font, file.style | (l.slant ? TTF_STYLE_ITALIC : 0));
   return face;
 }
 
@@ -74,7 +81,8 @@ bool Has(Face face, char32_t letter, int px) {
 // The first face that has the letter.
 Face FaceFor(char32_t letter, Face wanted, int px) {
   if (letter < 128) return wanted;
-  for (Face face : {wanted, Face::Label, Face::Wide})
+  const bool title = wanted == Face::Title || wanted == Face::AccentedTitle;
+  for (Face face : {wanted, title ? Face::AccentedTitle : Face::Label, title ? Face::WideTitle : Face::Wide})
     if (Has(face, letter, px)) return face;
   return wanted;
 }
@@ -88,14 +96,20 @@ char32_t NextLetter(std::string_view text, size_t& at) {
   return letter;
 }
 
-// Titles have few accents: a text that needs more is set in the labels' face as a whole instead of letter by letter.
+// Titles have few accents: a text that needs more is set in another face as a whole instead of letter by letter.
 Face FaceForAll(std::string_view text, Face wanted, int px) {
   for (size_t at = 0; at < text.size();)
-    if (char32_t letter = NextLetter(text, at); FaceFor(letter, wanted, px) == Face::Label) return Face::Label;
+    if (char32_t letter = NextLetter(text, at); FaceFor(letter, wanted, px) == Face::AccentedTitle)
+      return Face::AccentedTitle;
   return wanted;
 }
 
-bool BreaksAnywhere(char32_t letter) { return letter >= 0x2E80; }  // the scripts that set no blanks between words
+// The scripts that set no blanks between words; Korean does.
+bool BreaksAnywhere(char32_t letter) { return letter >= 0x2E80 && !(letter >= U'가' && letter <= U'힣'); }
+
+bool NeverBeginsALine(char32_t letter) {
+  return std::u32string_view(U"、。！？：）」・ーっゃゅょッャュョァィゥェォ").find(letter) != std::u32string_view::npos;
+}
 
 // Turns a text into lines: tags change the style, words go where they still fit.
 class Setter {
@@ -146,6 +160,8 @@ class Setter {
   }
 
   void Add(char32_t letter, std::string_view bytes) {
+    if ((BreaksAnywhere(letter) || BreaksAnywhere(before_)) && !NeverBeginsALine(letter)) EndWord();
+    before_ = letter;
     Face wanted = bold_ > 0 && face_ == Face::Body ? Face::Label : face_;
     Lettering lettering{FaceFor(letter, wanted, style_.px), slant_ || italic_ > 0, style_.px};
     bool colored = !colors_.empty();
@@ -154,7 +170,7 @@ class Setter {
         !(word_.back().color == color))
       word_.push_back({"", lettering, color, colored});
     word_.back().text += bytes;
-    if (letter == ' ' || BreaksAnywhere(letter)) EndWord();
+    if (letter == ' ') EndWord();
   }
 
   // Puts the word at the end of the line, or at the start of the next one.
@@ -209,6 +225,7 @@ class Setter {
   TextLayout layout_;
   Face face_;
   bool slant_;
+  char32_t before_ = 0;  // the last letter that was added
   int bold_ = 0, italic_ = 0;
   std::vector<Color> colors_;
   std::vector<TextRun> word_, line_;
@@ -249,6 +266,15 @@ size_t BytesOfLetters(std::string_view text, size_t count) {
   size_t at = 0;
   while (count-- && at < text.size()) NextLetter(text, at);
   return at;
+}
+
+bool HasAllLetters(std::string_view text, Text::Font font) {
+  constexpr int kAnyPx = 36;
+  for (size_t at = 0; at < text.size();) {
+    const char32_t letter = NextLetter(text, at);
+    if (letter != '\n' && !Has(FaceFor(letter, static_cast<Face>(font), kAnyPx), letter, kAnyPx)) return false;
+  }
+  return true;
 }
 
 size_t CountLetters(std::string_view text) {

@@ -10,7 +10,8 @@ struct SDL_Surface;
 namespace engine {
 
 // The faces in which texts are set. Wide has the letters that the others lack: Korean, Japanese, Chinese.
-enum class Face : uint8_t { Title, Label, Body, Wide };
+// The last two stand in for Title where it lacks an accent or a script.
+enum class Face : uint8_t { Title, Label, Body, Wide, AccentedTitle, WideTitle };
 
 // Letters of one face and size, as they are measured and drawn.
 struct Lettering {
@@ -61,6 +62,7 @@ TextLayout LayOut(std::string_view text, const TextStyle& style);
 TextLayout LayOutInside(std::string_view text, TextStyle style, Vec2 room);
 TextLayout LayOut(const Text& text);  // as it is drawn: wrapped and shrunk into its Rect
 
+bool HasAllLetters(std::string_view text, Text::Font font);  // in its own face or in those that stand in for it
 size_t CountLetters(std::string_view text);
 size_t BytesOfLetters(std::string_view text, size_t count);  // how long its first letters are
 

@@ -11,6 +11,9 @@ namespace engine {
 std::shared_ptr<Files> LocalFiles(const std::string& folder);
 std::shared_ptr<Preferences> LocalPreferences(std::shared_ptr<Files> files);
 std::shared_ptr<Http> LocalHttp();
+// The stand-ins ask in the language that this gives them; without it, in English.
+inline std::string (*translateQuestion)(std::string_view english) = nullptr;
+
 std::shared_ptr<Store> LocalStore();
 std::shared_ptr<GamesSignIn> LocalGames(std::shared_ptr<Files> files);
 std::shared_ptr<AdNetwork> LocalAds();

@@ -10,6 +10,10 @@ namespace engine {
 
 namespace {
 
+std::string Translated(std::string_view english) {
+  return translateQuestion ? translateQuestion(english) : std::string(english);
+}
+
 // Answers in a later frame, as a phone's own window would.
 void Ask(const PlayerQuestion& question, std::function<void(bool)> answer) {
   if (askPlayer) return askPlayer(question, std::move(answer));
@@ -20,7 +24,8 @@ class StandInStore : public Store {
  public:
   std::string PriceText(const std::string&, const std::string& fallback) override { return fallback; }
   void Buy(const std::string& product, const std::string& offer, Callback<bool> done) override {
-    Ask({Fmt("Buy {0}? No money is taken.", offer), "Buy", "Cancel"}, [done](bool yes) { done.Try("purchase", yes); });
+    Ask({Fmt(Translated("Buy {0}? No money is taken."), offer), Translated("Buy"), Translated("Cancel")},
+        [done](bool yes) { done.Try("purchase", yes); });
   }
 };
 
@@ -32,7 +37,7 @@ class StandInGames : public GamesSignIn, public std::enable_shared_from_this<Sta
     auto finish = [self = shared_from_this(), done](bool yes) { self->Finish(yes, done); };
     // Whoever accepted once is not asked again at the next start.
     if (files_->Read(kAccepted) == PlayerId()) return World::Queue([finish] { finish(true); });
-    Ask({Fmt("Sign in as {0}?", PlayerId()), "Sign in", "Cancel"}, finish);
+    Ask({Fmt(Translated("Sign in as {0}?"), PlayerId()), Translated("Sign in"), Translated("Cancel")}, finish);
   }
   bool SignedIn() override { return signedIn_; }
   void SignOut() override {
@@ -64,7 +69,7 @@ class StandInAd : public AdProvider {
   void Show(std::function<void(Report)> report) override {
     if (!loaded_) return report(Report::ShowFailed);
     loaded_ = false;
-    Ask({"Your advertisement could stand here.", "", "Skip", 3}, [report](bool watched) {
+    Ask({Translated("Your advertisement could stand here."), "", Translated("Skip"), 3}, [report](bool watched) {
       if (watched) report(Report::Earned);
       report(Report::Closed);
     });

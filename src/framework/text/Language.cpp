@@ -8,6 +8,7 @@
 #include "framework/core/EventKey.h"
 #include "framework/text/LabelLanguages.h"
 #include "framework/text/LanguageSystem.h"
+#include "framework/text/Translated.h"
 
 namespace Vastel {
 
@@ -39,6 +40,14 @@ std::string Language::GetKey(std::string_view key, std::string_view fallback) {
   if (key.empty() || !LanguageSystem::Initialized() || !LanguageSystem::Instance()->IsOn) return std::string(fallback);
   auto found = table.find(std::string(key));
   return found == table.end() ? std::string(key) : found->second;
+}
+
+std::string Translated(std::string_view english) {
+  if (!LanguageSystem::Initialized() || !LanguageSystem::Instance()->IsOn) return std::string(english);
+  std::string key(english);
+  std::erase(key, ' ');
+  const auto found = table.find(key);
+  return found == table.end() ? std::string(english) : found->second;
 }
 
 std::optional<Language::Table> Language::ReadXML(const std::string& text) {

@@ -5,6 +5,7 @@
 #include "data/Item.h"
 #include "engine/content/Fields.h"
 #include "framework/sound/SoundIG.h"
+#include "framework/text/Language.h"
 #include "modes/story/ConquerorData.h"
 #include "modes/story/CstLootCampaign.h"
 #include "progression/funds/PiggyBankData.h"
@@ -26,7 +27,7 @@ void StoryResultPopup::SetStatus(bool won) {
 }
 
 void StoryResultPopup::UpdateUI(bool status) {
-  reachWaveText->text = Fmt("Zone {0} - Wave {1}", cz, cw);
+  reachWaveText->text = Fmt(Language::GetKey("uiresult_zone_wave", "Zone {0} - Wave {1}"), cz, cw);
   ResultPopup::UpdateUI(status);
 }
 

@@ -13,6 +13,7 @@
 #include "framework/core/DeviceTime.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/text/Translated.h"
 #include "framework/widgets/Noti.h"
 
 namespace Vastel {
@@ -64,9 +65,10 @@ void Daily7dData::LoadFJson(const Json& node) {
 Json Daily7dData::Save2Json() { return {{"c", claimDay}, {"st", start_.day}, {"y", start_.year}}; }
 
 std::string Daily28dData::MonthDes() const {
-  constexpr const char* kMonths[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
-                                     "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
-  return kMonths[checkinMonth - 1];
+  const std::string months[] = {Translated("Jan"), Translated("Feb"), Translated("Mar"), Translated("Apr"),
+                                Translated("May"), Translated("Jun"), Translated("Jul"), Translated("Aug"),
+                                Translated("Sep"), Translated("Oct"), Translated("Nov"), Translated("Dec")};
+  return months[checkinMonth - 1];
 }
 
 bool Daily28dData::HasToday() const { return currentMonth_ == checkinMonth && checkinDay <= std::ssize(itemData); }

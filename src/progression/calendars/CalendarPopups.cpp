@@ -86,12 +86,13 @@ void Daily28dPopup::UpdateUI() {
   for (const Daily28dItemData& item : calendar->itemData) {
     if (item.day > calendar->Count) break;
     const auto open = item.day < calendar->checkinDay ? Missed : item.day == calendar->checkinDay ? Due : Coming;
-    data.push_back({Fmt("{0} {1}", calendar->MonthDes(), item.day), item.rewards, item.claimed ? Taken : open});
+    data.push_back({Fmt(Language::GetKey("uimonthlreward_date", "{0} {1}"), calendar->MonthDes(), item.day),
+                    item.rewards, item.claimed ? Taken : open});
   }
   ShowRows(this);
 
-  packName->text = Fmt("{0} {1} {2}", calendar->MonthDes(), calendar->checkinYear,
-                       Language::GetKey("uimonthlreward_reward", "Rewards"));
+  packName->text = Fmt(Language::GetKey("uimonthlreward_title", "{0} {1} {2}"), calendar->MonthDes(),
+                       calendar->checkinYear, Language::GetKey("uimonthlreward_reward", "Rewards"));
   month->text = calendar->MonthDes();
   today->text = std::to_string(calendar->checkinDay);
   todaysReward->LockEffect();

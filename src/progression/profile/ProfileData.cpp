@@ -16,6 +16,7 @@
 #include "framework/frames/HudRoots.h"
 #include "framework/frames/RewardPopups.h"
 #include "framework/sound/SoundManager.h"
+#include "framework/text/Language.h"
 #include "home/onboarding/GameProgressPanel.h"
 #include "modes/milestones/LevelProcessData.h"
 #include "online/Tracking.h"
@@ -79,7 +80,7 @@ RewardPopup* ProfileData::ShowLevelReward(int level, Callback<> onClose) const {
   else if (SpecialHUD::HasInstance()) popup = SpecialHUD::Instance()->Show<RewardPopup>();
   if (!popup) return nullptr;
   popup->UpdateUI(expProgress->GetReward(level), onClose);
-  popup->SetTitle("LEVEL UP");
+  popup->SetTitle(Language::GetKey("uilevel_up", "LEVEL UP"));
   popup->SetBadge(std::to_string(level + 1));
   PlaySound("level_up");
   return popup.get();

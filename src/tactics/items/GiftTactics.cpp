@@ -14,6 +14,7 @@
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
 #include "framework/core/RandomHelper.h"
+#include "framework/text/Language.h"
 #include "tactics/TacticSystem.h"
 #include "units/UBase.h"
 
@@ -44,7 +45,8 @@ void Tactic_01::Apply() {
 }
 
 std::string Tactic_01::GetDesAtPause() const {
-  return Fmt("<color=#FFCD1C>{0} Crystals</color> received", At(Value, CurIndex()));
+  return Fmt(Language::GetKey("uitactic_crystals_received", "<color=#FFCD1C>{0} Crystals</color> received"),
+             At(Value, CurIndex()));
 }
 
 void Tactic_01::FlyCrystals() {
@@ -66,7 +68,8 @@ void Tactic_17::Apply() {
 }
 
 std::string Tactic_17::GetDesAtPause() const {
-  return Fmt("Rank up random Unit <color=#FFCD1C>{0} time(s)</color> ", At(Value, CurIndex()));
+  return Fmt(Language::GetKey("uitactic_ranked_up", "Rank up random Unit <color=#FFCD1C>{0} time(s)</color> "),
+             At(Value, CurIndex()));
 }
 
 void Tactic_17::Action() {

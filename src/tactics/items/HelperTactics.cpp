@@ -19,6 +19,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/core/RandomHelper.h"
+#include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
 #include "modes/story/ConquerorData.h"
 #include "tactics/TacticSystem.h"
@@ -71,7 +72,9 @@ void Tactic_05::Apply() {
 std::string Tactic_05::GetDes() const { return Fmt(GetDesValue(), At(Value, CurIndex())); }
 
 std::string Tactic_05::GetDesAtPause() const {
-  return Fmt("Deploy a <color=#FFCD1C>Rank {0} Dummy-droid</color> on battle field", At(Value, CurIndex()));
+  return Fmt(
+      Language::GetKey("uitactic_dummy_held", "Deploy a <color=#FFCD1C>Rank {0} Dummy-droid</color> on battle field"),
+      At(Value, CurIndex()));
 }
 
 int Tactic_05::GetHp() const {
@@ -136,7 +139,9 @@ void Tactic_16::OnSelect() {
 }
 
 std::string Tactic_16::GetDesAtPause() const {
-  return Fmt("Deploy a <color=#FFCD1C>Rank {0}</color> SSR Unit to aid in battle.", At(Value, CurIndex()));
+  return Fmt(
+      Language::GetKey("uitactic_lent_held", "Deploy a <color=#FFCD1C>Rank {0}</color> SSR Unit to aid in battle."),
+      At(Value, CurIndex()));
 }
 
 void Tactic_16::Apply() {

@@ -9,6 +9,7 @@
 #include "data/UnitInfoData.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
+#include "framework/text/Translated.h"
 #include "framework/widgets/ButtonBase.h"
 #include "tactics/TacticItemData.h"
 #include "tactics/TacticSystem.h"
@@ -56,7 +57,7 @@ void TacticAffectedUnit::UpdateUI(const TacticItemData& tactic) {
   object->SetActive(tactic.EffectOn != EffectOnType::NoDisplay);
   itemGroup->SetActive(tactic.EffectOn == EffectOnType::Normal);
   textGroup->SetActive(tactic.EffectOn == EffectOnType::Text);
-  textValue->text = tactic.EffectOnValue;
+  textValue->text = Translated(tactic.EffectOnValue);
   for (const auto& item : items) item->UpdateUI(tactic);
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/GameConfig.h"
 #include "engine/content/Fields.h"
+#include "framework/text/Translated.h"
 #include "framework/widgets/ButtonBase.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
@@ -28,7 +29,7 @@ void TacticDisplayItem::UpdateUI() {
   object->SetActive(static_cast<bool>(Model));
   if (!Model) return;
   Icon->sprite = Model->Icon;
-  tacticName->text = Model->Name;
+  tacticName->text = Translated(Model->Name);
   tacticDes->text = Model->GetDesAtPause();
   stars->Show(Model->curStack, Model->curStack);
 }

@@ -5,6 +5,7 @@
 #include "data/ConstantRS.h"
 #include "data/UnitInfoData.h"
 #include "engine/content/Fields.h"
+#include "framework/text/Translated.h"
 #include "framework/widgets/ButtonBase.h"
 #include "framework/widgets/UiEffects.h"
 #include "tactics/TacticSystem.h"
@@ -42,9 +43,9 @@ void TacticItem::ShowAnim() {
 }
 
 void TacticItem::UpdateUI() {
-  tacticName->text = infoTacticName->text = model->Name;
+  tacticName->text = infoTacticName->text = Translated(model->Name);
   des->text = model->GetDes();
-  fullDes->text = model->FullDes;
+  fullDes->text = Translated(model->FullDes);
   notiNew->SetActive(model->curStack <= 0);
   stars->Show(model->curStack, model->LevelAfterPick());
   GetIcon();

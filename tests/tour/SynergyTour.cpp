@@ -6,6 +6,7 @@
 #include "cards/CardScreens.h"
 #include "combat/fighter/CharacterHealth.h"
 #include "combat/fighter/CharacterStats.h"
+#include "framework/text/Language.h"
 #include "tactics/synergy/Factions.h"
 #include "tactics/synergy/SynergyButton.h"
 #include "tactics/synergy/SynergyPopup.h"
@@ -39,13 +40,13 @@ TEST_P(SynergyTour, ACardCompletesASynergy) {
   Hold(kSecondRaider, 1);
   Tap("tabCards", 1);
   const Ref<SynergyButton> button = CardPanel::Current()->GetInChildren<SynergyButton>();
-  EXPECT_EQ(button->textActive->text, "Inactivated");
+  EXPECT_EQ(button->textActive->text, Language::GetKey("synergy_inactive", "Inactivated"));
   TapCard(*game, kSecondRaider);
   Tap("equipButton");
   Tap("items/slot2", 0.5f);
   Glimpse("sparks");
   game->Play(1.5f);
-  EXPECT_EQ(button->textActive->text, "Activated");
+  EXPECT_EQ(button->textActive->text, Language::GetKey("uiweaklyclub_actived", "Activated"));
   EXPECT_TRUE(button->objectFade->activeSelf());
 
   Tap("synergyButton/btnSelect");

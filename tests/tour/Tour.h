@@ -1,6 +1,8 @@
 #pragma once
 #include "Support.h"
 #include "data/GameRS.h"
+#include "engine/content/Fields.h"
+#include "framework/text/LanguageSystem.h"
 #include "modes/story/ConquerorData.h"
 #include "play/Inspector.h"
 #include "play/Player.h"
@@ -9,18 +11,27 @@ namespace Vastel {
 
 // The real game from its first screen on, on a tall and on a short phone. The pictures are for people to look at; an
 // error line, a flaw in a picture or a button that can't be pressed fails a tour.
+// IRONVALE_TOURLANGUAGE=Ja plays it in that language; IRONVALE_TOURPICTURES=no checks only what needs no picture.
 class Tour : public EngineTest, public testing::WithParamInterface<int> {
  protected:
   explicit Tour(std::string prefix = "") : prefix_(std::move(prefix)) {
     options.firstScene = 0;
     options.height = GetParam();
   }
+  void SetUp() override {
+    EngineTest::SetUp();
+    for (const LangaugeContent& offered : LanguageSetting::Ins()->langauges)
+      if (EnumName(offered.Type) == language_) LanguageSetting::SetLanguageType(offered.Type);
+  }
   // Saves a picture and fails for each flaw that the Inspector finds in it.
   void Look(const std::string& name) {
-    for (const std::string& flaw : inspector_.Inspect(FileOf(name))) ADD_FAILURE() << FileOf(name) << ": " << flaw;
+    const std::vector<std::string> flaws = pictures_ ? inspector_.Inspect(FileOf(name)) : Inspector::LayoutFlaws();
+    for (const std::string& flaw : flaws) ADD_FAILURE() << FileOf(name) << ": " << flaw;
   }
   // Only saves it: for the middle of an animation, where texts still fly and grow.
-  void Glimpse(const std::string& name) { inspector_.Save(FileOf(name)); }
+  void Glimpse(const std::string& name) {
+    if (pictures_) inspector_.Save(FileOf(name));
+  }
   void Tap(const std::string& name, float wait = 0.7f) {
     ASSERT_TRUE(game->Tap(name)) << name;
     game->Play(wait);
@@ -41,9 +52,11 @@ class Tour : public EngineTest, public testing::WithParamInterface<int> {
 
  private:
   std::string FileOf(const std::string& name) const {
-    return Fmt("build/tour/{0}{1}_{2}.png", prefix_, name, options.height);
+    return Fmt("build/tour/{0}{1}_{2}{3}.png", prefix_, name, options.height, language_);
   }
   std::string prefix_;  // of its pictures' names
+  const std::string language_ = Setting("TourLanguage");
+  const bool pictures_ = Setting("TourPictures") != "no";
   Inspector inspector_;
 };
 

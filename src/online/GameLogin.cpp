@@ -14,7 +14,7 @@
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
-#include "framework/text/Language.h"
+#include "framework/text/LanguageSystem.h"
 #include "framework/widgets/NotificationUI.h"
 #include "home/onboarding/PopupIntro.h"
 #include "online/GameURL.h"
@@ -148,6 +148,7 @@ void GameLogin::OnAwake() {
 }
 
 void GameLogin::WhenStarted() {
+  if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();  // no save is loaded yet
   if (SaveLoad::IsUnreadable())
     return downloadView->Show(Language::GetKey("login_unreadable",
                                                "Your progress is on this device, but can't be read. It stays "

@@ -65,9 +65,11 @@ std::string TextFieldOf(const std::string& keyField, const Json& record) {
   std::string stem = keyField.starts_with("key") ? keyField.substr(3)
                      : keyField.ends_with("Key") ? keyField.substr(0, keyField.size() - 3)
                                                  : "";
-  if (stem.empty() || record.contains(stem)) return stem;
-  stem[0] = static_cast<char>(std::tolower(stem[0]));
-  if (record.contains(stem)) return stem;
+  if (stem.empty()) return "";
+  for (int initial : {std::tolower(stem[0]), std::toupper(stem[0])}) {
+    stem[0] = static_cast<char>(initial);
+    if (record.contains(stem)) return stem;
+  }
   for (const auto& [key, text] : kTextOfKeyField)
     if (key == keyField && record.contains(text)) return text;
   return "";
@@ -164,8 +166,10 @@ std::vector<std::string> GameTexts::ReadKeyedFields(const Json& record) {
 
 void GameTexts::ReadPlainField(const std::string& field, const std::string& text) {
   static const std::regex words("[A-Za-z] [A-Za-z{]");
-  if (file_.starts_with("Datas/") && kTranslatedFields.contains(field)) Add(text, text);
-  else if (field != "text" && field != "name" && text.find(' ') != text.npos && std::regex_search(text, words))
+  if (field == "Key") return;                                                        // of a record, never shown
+  if (field == "text" || (field == "name" && !file_.starts_with("Datas/"))) return;  // of labels and objects
+  if (kTranslatedFields.contains(field)) Add(text, text);
+  else if (text.find(' ') != text.npos && std::regex_search(text, words))
     faults.push_back(Fmt("{0}: {1} \"{2}\" has no key", file_, field, text));
 }
 

@@ -4,6 +4,7 @@
 #include "engine/content/Fields.h"
 #include "framework/text/LanguageSystem.h"
 #include "modes/story/ConquerorData.h"
+#include "online/PSave.h"
 #include "play/Inspector.h"
 #include "play/Player.h"
 
@@ -20,6 +21,8 @@ class Tour : public EngineTest, public testing::WithParamInterface<int> {
   }
   void SetUp() override {
     EngineTest::SetUp();
+    if (language_.empty()) return;
+    PSave::FirstOpenGame = false;  // a first start forgets the preferences
     for (const LangaugeContent& offered : LanguageSetting::Ins()->langauges)
       if (EnumName(offered.Type) == language_) LanguageSetting::SetLanguageType(offered.Type);
   }
@@ -38,6 +41,7 @@ class Tour : public EngineTest, public testing::WithParamInterface<int> {
   }
   void ReachHome() {
     ASSERT_TRUE(Player(*game).ReachHome());
+    ASSERT_TRUE(language_.empty() || EnumName(LanguageSystem::Instance()->Type) == language_);
     game->Play(1);
   }
   void EnterBattle(int zone) {

@@ -201,7 +201,7 @@ void BattlePassUnlockProgess::Unlock() {
 // ---- The home screen's button
 
 void BPInfo::WhenStarted() {
-  for (int key : {EventKey::OnClosebattlePassPopup, EventKey::OnCloseDailyMissionPopup})
+  for (int key : {EventKey::OnClosebattlePassPopup, EventKey::OnCloseDailyMissionPopup, EventKey::ChangeLanguage})
     EventDispatcher::Instance()->AddListener(key, {this, &BPInfo::UpdateUI});
 }
 

@@ -78,8 +78,6 @@ std::string TextFieldOf(const std::string& keyField, const Json& record) {
 }  // namespace
 
 GameTexts::GameTexts() {
-  ForEachMatch(ReadFile("src/framework/text/KeyLanguage.h"), "const char* ", std::regex(R"rx((\w+) = "([^"]+)")rx"),
-               [this](const std::smatch& match) { keyConstants_[match[1]] = match[2]; });
   ReadNames();
   for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
     file_ = file.path();
@@ -102,11 +100,9 @@ void GameTexts::Add(std::string key, const std::string& english) {
 
 void GameTexts::ReadCode(const std::string& code) {
   static const std::string literals = R"rx(\s*("(?:[^"\\]|\\.|"\s+")*")\s*\))rx";
-  static const std::regex text(literals), keyAndText(R"rx(\s*(?:"([^"]+)"|\w+::(\w+)),)rx" + literals);
+  static const std::regex text(literals), keyAndText(R"rx(\s*"([^"]+)",)rx" + literals);
   for (const char* call : {"GetKey(", "GetValue(", "return Text("})
-    ForEachMatch(code, call, keyAndText, [this](const std::smatch& match) {
-      Add(match[1].matched ? match[1].str() : keyConstants_[match[2]], Joined(match[3]));
-    });
+    ForEachMatch(code, call, keyAndText, [this](const std::smatch& match) { Add(match[1], Joined(match[2])); });
   ForEachMatch(code, "Translated(", text,
                [this](const std::smatch& match) { Add(Joined(match[1]), Joined(match[1])); });
 }
@@ -118,7 +114,7 @@ void GameTexts::ReadNames() {
     Add(KeyLanguage::GetKeyCClass(one), std::string(EnumName(one)));
   for (auto one = Faction::Modern; one <= Faction::Beast; one = static_cast<Faction>(static_cast<int>(one) + 1))
     Add(KeyLanguage::GetKeyFaction(one), std::string(EnumName(one)));
-  Add(LocalizeKey::Reward, "REWARDS");
+  Add("titlereward", "REWARDS");
 }
 
 void GameTexts::ReadNode(const Json& node) {

@@ -28,7 +28,6 @@ class GameTexts {
   void ReadPlainField(const std::string& field, const std::string& text);
 
   std::string file_;  // being read
-  std::map<std::string, std::string> keyConstants_;
 };
 
 }  // namespace Vastel

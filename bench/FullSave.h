@@ -9,17 +9,18 @@
 // The save of a rich developer who has played everything: of each block the longest form that it had on the way. No
 // other game may run meanwhile.
 inline std::string FullDocument(uint32_t seed = 1) {
-  constexpr int kSittings = 16;
+  constexpr int kSittings = 40;
   setenv("IRONVALE_DEVELOPER", "on", /*overwrite=*/1);
   Monkey monkey(seed);
   monkey.GetRich();
-  engine::Json full = engine::Json::parse(monkey.Save());
+  const engine::Json first = engine::Json::parse(monkey.Save());
+  engine::Json full = first;
   for (int i = 0; i < kSittings; i++) {
     monkey.Play(/*seconds=*/1);
     const engine::Json now = engine::Json::parse(monkey.Save(), nullptr, /*allow_exceptions=*/false);
     if (!now.is_object()) continue;  // it has just signed out
     for (const auto& [key, block] : now.items())
-      if (block.dump().size() >= full[key].dump().size()) full[key] = block;
+      if (block != first[key] && (full[key] == first[key] || block.dump().size() >= full[key].dump().size())) full[key] = block;
   }
   unsetenv("IRONVALE_DEVELOPER");
   return full.dump();

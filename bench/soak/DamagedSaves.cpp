@@ -6,6 +6,7 @@
 
 #include "../Bench.h"
 #include "../FullSave.h"
+#include "../Processes.h"
 #include "Soak.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
@@ -23,6 +24,9 @@ namespace {
 
 constexpr int kEditsOfBlock = 60;
 constexpr int kCutEvery = 250;  // bytes
+
+// Other errors only tell of the damage.
+bool IsFailure(LogLevel level, const std::string& line) { return level == LogLevel::Error && line.find(" failed") != line.npos; }
 
 std::string Save(int plays) {
   GameRS::Ins()->Tut->NumberPlayTime = plays;
@@ -47,10 +51,44 @@ std::string Edited(std::string text, std::mt19937& random) {
   return text;
 }
 
-}  // namespace
+// Some of its numbers become ones that no play gives.
+void MakeOdd(Json& value, std::mt19937& random) {
+  constexpr int kOneIn = 12;
+  constexpr int64_t kOdd[] = {-1, 0, 1, 7, 99, 1000000, INT32_MAX, INT32_MIN, INT64_MAX};
+  if (value.is_number() && random() % kOneIn == 0) value = kOdd[random() % std::size(kOdd)];
+  if (!value.is_structured()) return;
+  for (Json& inner : value) MakeOdd(inner, random);
+}
 
-int DamagedSaves(uint32_t seed) {
-  const std::string played = FullDocument(seed);
+// What loads must also be fit to play with.
+int PlayWithOddNumbers(const std::string& played, uint32_t seed) {
+  constexpr int kMonkeys = 24, kSeconds = 900, kMostRealSeconds = 600;
+  auto play = [&](int i) {
+    std::mt19937 random(seed + i);
+    Json save = Json::parse(played);
+    MakeOdd(save, random);
+    bool sound = true;
+    auto fail = [&](const std::string& why) {
+      if (std::exchange(sound, false)) std::printf("# odd save %d: %s\n", i, why.c_str());
+    };
+    auto stopListening = ListenToLog([&](LogLevel level, const std::string& line) {
+      if (IsFailure(level, line)) fail(line);
+    });
+    Monkey monkey(seed + i);
+    monkey.onDeadEnd = fail;
+    monkey.TakeOver(save.dump());
+    monkey.Play(kSeconds);
+    stopListening();
+    return sound;
+  };
+  const std::vector<int> failed = FailingApart(kMonkeys, kMostRealSeconds, play);
+  for (int i : failed) LogError("the odd save {0} is not fit to play with", i);
+  Print("odd_save_cases", kMonkeys, "cases");
+  Print("odd_save_failures", failed.size(), "cases");
+  return static_cast<int>(failed.size());
+}
+
+int LoadDamaged(const std::string& played, uint32_t seed) {
   const auto folder = std::filesystem::temp_directory_path() / ("ironvale-soak-" + std::to_string(seed));
   Game game({.data = folder.string(), .window = false, .firstScene = -1});
   (new SceneObject("rm"))->Add<RM>();
@@ -58,7 +96,7 @@ int DamagedSaves(uint32_t seed) {
   SaveLoad* save = (new SceneObject("save"))->Add<SaveLoad>();
   int cases = 0, losses = 0;
   auto stopListening = ListenToLog([&losses](LogLevel level, const std::string& line) {
-    if (level == LogLevel::Error && line.find(" failed") != line.npos) losses++;
+    if (IsFailure(level, line)) losses++;
   });
 
   save->Load();
@@ -94,4 +132,12 @@ int DamagedSaves(uint32_t seed) {
   Print("save_damage_cases", cases, "cases");
   Print("save_damage_losses", losses, "cases");
   return losses;
+}
+
+}  // namespace
+
+int DamagedSaves(uint32_t seed) {
+  const std::string played = FullDocument(seed);
+  const int unfit = PlayWithOddNumbers(played, seed);
+  return unfit + LoadDamaged(played, seed);
 }

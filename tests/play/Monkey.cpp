@@ -14,6 +14,7 @@
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundManager.h"
 #include "modes/story/ConquerorData.h"
+#include "online/GameURL.h"
 #include "play/Player.h"
 #include "progression/passes/AdvancedTrainingData.h"
 #include "progression/profile/ProfileData.h"
@@ -66,6 +67,8 @@ void Monkey::GetRich() {
   all->Inv->AddInitialize({{1, kCoins}, {2, kGems}});
   SaveNow();
 }
+
+void Monkey::TakeOver(const std::string& save) { LocalServices(outside_->Folder()).files->Write(GameURL::DataPath, save); }
 
 void Monkey::Play(double seconds) {
   for (const double end = seconds_ + seconds; seconds_ < end;) {

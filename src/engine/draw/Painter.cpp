@@ -221,6 +221,13 @@ void Painter::Plain(Box box, Color color) {
   if (!IsSeen(spot)) return;
   SDL_Color c = ToSdl(color.WithAlpha(color.a * alpha_));
   if (c.a == 0) return;
+  const bool unclipped = clip_.w == Screen::width && clip_.h == Screen::height;
+  const bool fills = spot.x <= 0 && spot.y <= 0 && spot.x + spot.w >= clip_.w && spot.y + spot.h >= clip_.h;
+  if (c.a == 255 && spot.turn == 0 && unclipped && fills) {  // a page: nothing behind it is drawn
+    planned_.strokes.clear();
+    planned_.corners.clear();
+    SetClip(clip_);
+  }
   if (spot.turn == 0)
     return planned_.strokes.push_back({.kind = Stroke::Box, .color = c, .to = {spot.x, spot.y, spot.w, spot.h}});
   SDL_Vertex corners[4];

@@ -16,7 +16,8 @@ void ShowOpenedChest(const std::vector<ItemClaim>& rewards, int chestIndex);
 class OpenChestPopup : public TweenFrame {
  public:
   Ref<SceneObject> beforeFrame, afterFrame, hint;
-  Ref<Image> whiteFrame, ground, rays;
+  Ref<Image> whiteFrame, ground;
+  Ref<Visual> rays;
   Ref<ButtonBase> openButton;
   Ref<ClipPlayer> chestAnim;
   std::vector<Sprite> skins;  // by the index of the chest

@@ -15,7 +15,8 @@ class PackOfferPopup : public TweenFrame {
  public:
   Ref<PriceButton> btnBuy;
   Ref<ButtonBase> btnPrevious, btnNext;
-  Ref<Image> imgIcon, backColor, rays;
+  Ref<Image> imgIcon, backColor;
+  Ref<Visual> rays;
   Ref<Text> txtTitle, txtPackDes, txtTag;
   Ref<UIRealTimeReset> txtRemainTime;
   Ref<RewardRow> rewards;

@@ -62,7 +62,7 @@ void Monkey::GetRich() {
   CardData* star = all->Cards->GetCardRartyOwned(CardRarity::SSR).at(0);
   all->Cards->EquipByTeam(star, all->Cards->equipTeam, /*pos=*/0);
   all->AdvancedTraining->UnlockAssign();
-  for (int item : {3, 4, 5, 6, 8, 9, 10, 11, 12, 14, 21, 23}) all->Inv->AddInitialize({{item, kPlenty}});
+  for (int item : {3, 4, 5, 6, 8, 9, 10, 11, 12, 14, 23}) all->Inv->AddInitialize({{item, kPlenty}});
   for (int chip = 31; chip <= kLastThing; chip++) all->Inv->AddInitialize({{chip, kPlenty}});
   all->Inv->AddInitialize({{1, kCoins}, {2, kGems}});
   SaveNow();

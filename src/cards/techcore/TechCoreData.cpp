@@ -96,7 +96,7 @@ void TechCoreData::Pay(int value) {
 void TechCoreData::ReloadRemainCore() {
   constexpr int64_t kFromTheStart = 2;
   const int earned = ToAmount(kFromTheStart + GameRS::Ins()->Inv->GetAmount(ConstantItemID::Techcore));
-  remainCore = earned - usedCore;
+  remainCore = std::max(earned - usedCore, 0);  // points from the cheat panel are gone at the next start
 }
 
 void TechCoreData::UnUpgrade() {

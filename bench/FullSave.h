@@ -4,24 +4,35 @@
 #include <string>
 
 #include "engine/content/Content.h"
+#include "engine/core/Log.h"
 #include "play/Monkey.h"
 
 // The save of a rich developer who has played everything: of each block the longest form that it had on the way. No
 // other game may run meanwhile.
-inline std::string FullDocument(uint32_t seed = 1) {
-  constexpr int kSittings = 40;
-  setenv("IRONVALE_DEVELOPER", "on", /*overwrite=*/1);
-  Monkey monkey(seed);
-  monkey.GetRich();
-  const engine::Json first = engine::Json::parse(monkey.Save());
-  engine::Json full = first;
-  for (int i = 0; i < kSittings; i++) {
-    monkey.Play(/*seconds=*/1);
-    const engine::Json now = engine::Json::parse(monkey.Save(), nullptr, /*allow_exceptions=*/false);
-    if (!now.is_object()) continue;  // it has just signed out
-    for (const auto& [key, block] : now.items())
-      if (block != first[key] && (full[key] == first[key] || block.dump().size() >= full[key].dump().size())) full[key] = block;
+struct FullSave {
+  std::string text;
+  int playedBlocks = 0;  // that the play has changed
+
+  explicit FullSave(uint32_t seed) {
+    constexpr int kSittings = 40;
+    setenv("IRONVALE_DEVELOPER", "on", /*overwrite=*/1);
+    Monkey monkey(seed);
+    monkey.GetRich();
+    const engine::Json first = engine::Json::parse(monkey.Save());
+    engine::Json full = first;
+    for (int i = 0; i < kSittings; i++) {
+      monkey.Play(/*seconds=*/1);
+      const engine::Json now = engine::Json::parse(monkey.Save(), nullptr, /*allow_exceptions=*/false);
+      if (!now.is_object()) continue;  // it has just signed out
+      for (const auto& [key, block] : now.items())
+        if (block != first[key] && (full[key] == first[key] || block.dump().size() >= full[key].dump().size()))
+          full[key] = block;
+    }
+    unsetenv("IRONVALE_DEVELOPER");
+    text = full.dump();
+    for (const auto& [key, block] : full.items()) {
+      if (block != first[key]) playedBlocks++;
+      else engine::LogInfo("nothing was played into the block {0}", key);
+    }
   }
-  unsetenv("IRONVALE_DEVELOPER");
-  return full.dump();
-}
+};

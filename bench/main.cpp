@@ -8,7 +8,7 @@ int main(int count, char** arguments) {
     return 0;
   }
   if (count > 1) PlayStart(arguments[1]);
-  const std::string fullSave = FullDocument();
+  const std::string fullSave = FullSave(/*seed=*/1).text;
   BenchStartup(fullSave);
   BenchEngine();
   BenchData(fullSave);

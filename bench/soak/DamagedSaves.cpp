@@ -6,7 +6,6 @@
 
 #include "../Bench.h"
 #include "../FullSave.h"
-#include "../Processes.h"
 #include "Soak.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
@@ -24,9 +23,6 @@ namespace {
 
 constexpr int kEditsOfBlock = 60;
 constexpr int kCutEvery = 250;  // bytes
-
-// Other errors only tell of the damage.
-bool IsFailure(LogLevel level, const std::string& line) { return level == LogLevel::Error && line.find(" failed") != line.npos; }
 
 std::string Save(int plays) {
   GameRS::Ins()->Tut->NumberPlayTime = plays;
@@ -51,44 +47,10 @@ std::string Edited(std::string text, std::mt19937& random) {
   return text;
 }
 
-// Some of its numbers become ones that no play gives.
-void MakeOdd(Json& value, std::mt19937& random) {
-  constexpr int kOneIn = 12;
-  constexpr int64_t kOdd[] = {-1, 0, 1, 7, 99, 1000000, INT32_MAX, INT32_MIN, INT64_MAX};
-  if (value.is_number() && random() % kOneIn == 0) value = kOdd[random() % std::size(kOdd)];
-  if (!value.is_structured()) return;
-  for (Json& inner : value) MakeOdd(inner, random);
-}
+}  // namespace
 
-// What loads must also be fit to play with.
-int PlayWithOddNumbers(const std::string& played, uint32_t seed) {
-  constexpr int kMonkeys = 24, kSeconds = 900, kMostRealSeconds = 600;
-  auto play = [&](int i) {
-    std::mt19937 random(seed + i);
-    Json save = Json::parse(played);
-    MakeOdd(save, random);
-    bool sound = true;
-    auto fail = [&](const std::string& why) {
-      if (std::exchange(sound, false)) std::printf("# odd save %d: %s\n", i, why.c_str());
-    };
-    auto stopListening = ListenToLog([&](LogLevel level, const std::string& line) {
-      if (IsFailure(level, line)) fail(line);
-    });
-    Monkey monkey(seed + i);
-    monkey.onDeadEnd = fail;
-    monkey.TakeOver(save.dump());
-    monkey.Play(kSeconds);
-    stopListening();
-    return sound;
-  };
-  const std::vector<int> failed = FailingApart(kMonkeys, kMostRealSeconds, play);
-  for (int i : failed) LogError("the odd save {0} is not fit to play with", i);
-  Print("odd_save_cases", kMonkeys, "cases");
-  Print("odd_save_failures", failed.size(), "cases");
-  return static_cast<int>(failed.size());
-}
-
-int LoadDamaged(const std::string& played, uint32_t seed) {
+int DamagedSaves(uint32_t seed) {
+  const FullSave full(seed);
   const auto folder = std::filesystem::temp_directory_path() / ("ironvale-soak-" + std::to_string(seed));
   Game game({.data = folder.string(), .window = false, .firstScene = -1});
   (new SceneObject("rm"))->Add<RM>();
@@ -96,12 +58,10 @@ int LoadDamaged(const std::string& played, uint32_t seed) {
   SaveLoad* save = (new SceneObject("save"))->Add<SaveLoad>();
   int cases = 0, losses = 0;
   auto stopListening = ListenToLog([&losses](LogLevel level, const std::string& line) {
-    if (IsFailure(level, line)) losses++;
+    if (level == LogLevel::Error && IsFailure(line)) losses++;
   });
 
-  save->Load();
-  const Json untouched = Json::parse(Save(0));
-  Use().files->Write(GameURL::DataPath, played);
+  Use().files->Write(GameURL::DataPath, full.text);
   save->Load();
   const std::string before = Save(1), last = Save(2);
   auto load = [&](const std::string& damaged) {
@@ -115,29 +75,18 @@ int LoadDamaged(const std::string& played, uint32_t seed) {
   };
   for (size_t length = 0; length < last.size(); length += kCutEvery) load(last.substr(0, length));
   std::mt19937 random(seed);
-  const Json whole = Json::parse(last);
-  int filled = 0;
+  const Json whole = Json::parse(full.text);
   for (const auto& [key, block] : whole.items()) {
-    if (block != untouched[key]) filled++;
-    else LogInfo("nothing was played into the block {0}", key);
     const std::string text = block.dump();
-    const size_t at = last.find(Fmt("\"{0}\":{1}", key, text)) + key.size() + 3;
-    for (int i = 0; i < kEditsOfBlock; i++) load(std::string(last).replace(at, text.size(), Edited(text, random)));
+    const size_t at = full.text.find(Fmt("\"{0}\":{1}", key, text)) + key.size() + 3;
+    for (int i = 0; i < kEditsOfBlock; i++) load(std::string(full.text).replace(at, text.size(), Edited(text, random)));
   }
 
   stopListening();
   std::filesystem::remove_all(folder);
   Print("save_damage_blocks", whole.size(), "blocks");
-  Print("save_damage_played_blocks", filled, "blocks");
+  Print("save_damage_played_blocks", full.playedBlocks, "blocks");
   Print("save_damage_cases", cases, "cases");
   Print("save_damage_losses", losses, "cases");
   return losses;
-}
-
-}  // namespace
-
-int DamagedSaves(uint32_t seed) {
-  const std::string played = FullDocument(seed);
-  const int unfit = PlayWithOddNumbers(played, seed);
-  return unfit + LoadDamaged(played, seed);
 }

@@ -6,6 +6,7 @@
 #include <span>
 
 #include "../Bench.h"
+#include "../FullSave.h"
 #include "../Processes.h"
 #include "Soak.h"
 #include "engine/core/Log.h"
@@ -15,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int kMonkeys = 16, kSecondsEach = 7200;  // of the game
 constexpr int kMostRealSeconds = 1800;
 
 // What one monkey did. It lies in memory that outlasts a crash of its process.
@@ -36,16 +36,22 @@ struct Diary {
   }
 };
 
-void Live(uint32_t seed, Diary& diary) {
-  const bool rich = seed & 1, developer = seed & 2;
-  setenv("IRONVALE_DEVELOPER", developer ? "on" : "off", /*overwrite=*/1);
+struct Troop {
+  int monkeys;
+  int seconds;  // of the game, for each
+  std::function<void(Monkey&, uint32_t seed)> prepare;
+  bool (*counts)(const std::string& errorLine);
+};
+
+void Live(const Troop& troop, uint32_t seed, Diary& diary) {
+  setenv("IRONVALE_DEVELOPER", seed & 2 ? "on" : "off", /*overwrite=*/1);
   std::set<std::string> reported;
   auto fault = [&](int& count, const std::string& what) {
     count++;
     if (reported.insert(what).second) diary.Report(seed, what);
   };
   auto stopListening = ListenToLog([&](LogLevel level, const std::string& line) {
-    if (level == LogLevel::Error) fault(diary.errors, line);
+    if (level == LogLevel::Error && troop.counts(line)) fault(diary.errors, line);
   });
   {
     Monkey monkey(seed);
@@ -55,8 +61,8 @@ void Live(uint32_t seed, Diary& diary) {
       for (const std::string& screen : Monkey::OpenScreens()) seen.insert(screen);
     };
     monkey.onDeadEnd = [&](const std::string& what) { fault(diary.deadEnds, what); };
-    if (rich) monkey.GetRich();
-    monkey.Play(kSecondsEach);
+    troop.prepare(monkey, seed);
+    monkey.Play(troop.seconds);
     diary.seconds = monkey.Seconds();
     std::string words;
     for (const std::string& screen : seen) words += " " + screen;
@@ -65,28 +71,63 @@ void Live(uint32_t seed, Diary& diary) {
   stopListening();
 }
 
-}  // namespace
-
-int Monkeys(uint32_t seed) {
-  constexpr size_t kSize = kMonkeys * sizeof(Diary);
-  auto* diaries = static_cast<Diary*>(mmap(nullptr, kSize, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+// Answers the sums of their diaries.
+Diary LetLoose(const Troop& troop, uint32_t seed) {
+  const size_t size = troop.monkeys * sizeof(Diary);
+  auto* diaries = static_cast<Diary*>(mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
   auto live = [&](int i) {
-    Live(seed + i, diaries[i]);
+    Live(troop, seed + i, diaries[i]);
     return true;
   };
   Diary all{};
-  for (int i : FailingApart(kMonkeys, kMostRealSeconds, live)) {
+  for (int i : FailingApart(troop.monkeys, kMostRealSeconds, live)) {
     diaries[i].Report(seed + i, "the game crashed or hung");
     all.errors++;
   }
-  for (const Diary& diary : std::span(diaries, kMonkeys)) {
+  for (const Diary& diary : std::span(diaries, troop.monkeys)) {
     all.seconds += diary.seconds;
     all.errors += diary.errors;
     all.deadEnds += diary.deadEnds;
   }
-  munmap(diaries, kSize);
+  munmap(diaries, size);
+  return all;
+}
+
+// Some of its numbers become ones that no play gives.
+void MakeOdd(Json& value, std::mt19937& dice) {
+  constexpr int kOneIn = 12;
+  constexpr int64_t kOdd[] = {-1, 0, 1, 7, 99, 1000000, INT32_MAX, INT32_MIN, INT64_MAX};
+  if (value.is_number() && dice() % kOneIn == 0) value = kOdd[dice() % std::size(kOdd)];
+  if (!value.is_structured()) return;
+  for (Json& inner : value) MakeOdd(inner, dice);
+}
+
+}  // namespace
+
+int Monkeys(uint32_t seed) {
+  auto everyOtherIsRich = [](Monkey& monkey, uint32_t own) {
+    if (own & 1) monkey.GetRich();
+  };
+  auto every = [](const std::string&) { return true; };
+  const Diary all = LetLoose({.monkeys = 16, .seconds = 7200, .prepare = everyOtherIsRich, .counts = every}, seed);
   Print("monkey_hours", all.seconds / 3600, "h");
   Print("monkey_errors", all.errors, "errors");
   Print("monkey_dead_ends", all.deadEnds, "cases");
+  return all.errors + all.deadEnds;
+}
+
+// What loads must also be fit to play with.
+int OddSaves(uint32_t seed) {
+  const FullSave full(/*seed=*/1);
+  auto takeOddSave = [&full](Monkey& monkey, uint32_t own) {
+    std::mt19937 dice(own);
+    Json save = Json::parse(full.text);
+    MakeOdd(save, dice);
+    monkey.TakeOver(save.dump());
+  };
+  const Troop troop{.monkeys = 24, .seconds = 900, .prepare = takeOddSave, .counts = IsFailure};
+  const Diary all = LetLoose(troop, seed);
+  Print("odd_save_cases", troop.monkeys, "cases");
+  Print("odd_save_failures", all.errors + all.deadEnds, "cases");
   return all.errors + all.deadEnds;
 }

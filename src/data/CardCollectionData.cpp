@@ -185,6 +185,13 @@ void CardCollectionData::AutoSort() {
   }
 }
 
+// Only a damaged save leaves a slot empty, and a battle needs all six.
+static void FillGaps(CardCollectionData::Team& team, const CardCollectionData::Team& starters) {
+  auto isFree = [&team](const Ref<CardData>& card) { return std::ranges::find(team, card) == team.end(); };
+  for (Ref<CardData>& slot : team)
+    if (const auto spare = std::ranges::find_if(starters, isFree); !slot && spare != starters.end()) slot = *spare;
+}
+
 void CardCollectionData::LoadFJson(const Json& node) {
   Init();
   if (!JK::Exist(node)) {
@@ -206,6 +213,7 @@ void CardCollectionData::LoadFJson(const Json& node) {
   for (size_t i = 0; i < cards.size(); i++) cards[i]->LoadFJson(i < entries.size() ? entries[i] : Json());
   for (int team : {1, 2})
     if (!teams_[team][0]) teams_[team] = defaultTeam;
+  for (Team& team : teams_) FillGaps(team, defaultTeam);
   FillData();
 }
 

@@ -68,7 +68,9 @@ void Monkey::GetRich() {
   SaveNow();
 }
 
-void Monkey::TakeOver(const std::string& save) { LocalServices(outside_->Folder()).files->Write(GameURL::DataPath, save); }
+void Monkey::TakeOver(const std::string& save) {
+  LocalServices(outside_->Folder()).files->Write(GameURL::DataPath, save);
+}
 
 void Monkey::Play(double seconds) {
   for (const double end = seconds_ + seconds; seconds_ < end;) {

@@ -18,9 +18,9 @@ class Monkey {
   std::function<void(const std::string&)> onStep;     // in words, before it is taken
   std::function<void(const std::string&)> onDeadEnd;  // the game is started anew after it
 
-  void GetRich();             // every zone, nearly every card and much of every item, from the next start on
+  void GetRich();  // every zone, nearly every card and much of every item, from the next start on
   void TakeOver(const std::string& save);  // before the first start
-  void Play(double seconds);  // of the game, at least; over many starts
+  void Play(double seconds);               // of the game, at least; over many starts
   double Seconds() const { return seconds_; }
   std::string Save() const;  // the document as it stands
 

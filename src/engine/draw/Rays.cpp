@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Beams from the middle of its Rect to the edge. They are triangles: as a picture they would be the largest of the game.
+// Beams from the middle of its Rect to the edge. They are triangles: as a picture they would be the largest of the
+// game.
 class Rays : public Visual {
  public:
   int count = 12;

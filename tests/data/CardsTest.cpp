@@ -189,7 +189,7 @@ TEST_F(CardsTest, ACardIsSavedInShort) {
 TEST_F(CardsTest, TeamsAreRepairedAndRemembered) {
   Cards().LoadFJson(Json::parse(R"({"p1":9,"e":2,"i1":[-1,105],"i2":[-1,105],"i3":[110,111,112,113,114,115]})"));
   EXPECT_EQ(Cards().currentTeam, 2);
-  EXPECT_FALSE(Cards().GetTeam(0)[0]);
+  EXPECT_TRUE(Cards().EnoughCard(0)) << "a battle needs all six";
   EXPECT_EQ(Cards().GetTeam(0)[1]->uId, 105);
   EXPECT_EQ(Cards().GetTeam(1)[0], Cards().defaultTeam[0]);
   EXPECT_EQ(Cards().CardUsableIndex()[5], 115);

@@ -41,9 +41,9 @@ class TranslationTest : public EngineTest {
   GameTexts texts;
 };
 
-TEST_F(TranslationTest, DISABLED_EveryTextHasAKeyOfItsOwn) { EXPECT_THAT(texts.faults, testing::IsEmpty()); }
+TEST_F(TranslationTest, EveryTextHasAKeyOfItsOwn) { EXPECT_THAT(texts.faults, testing::IsEmpty()); }
 
-TEST_F(TranslationTest, DISABLED_OfferedLanguagesHaveEveryTextAndNoOther) {
+TEST_F(TranslationTest, OfferedLanguagesHaveEveryTextAndNoOther) {
   for (const LangaugeContent& language : LanguageSetting::Ins()->langauges)
     if (language.Active && language.Type != Languages::en)
       ExpectComplete(Fmt("Languages/{0}.xml", EnumName(language.Type)));

@@ -38,17 +38,17 @@ struct Gate : GameCondition {
 
 TEST_F(ProgressionTest, AMissionCountsOnceItsGateIsOpenAndNeverBeyondItsTarget) {
   Start();
-  Gate gate;
+  const auto gate = std::make_unique<Gate>();
   PeriodMissionData* daily = GameRS::Ins()->DailyMission.operator->();
   MissionItemDataBase* mission = daily->datas[3];
   mission->Unassign();
-  mission->condition = &gate;
+  mission->condition = gate.get();
   mission->pointTarget = 10;
   mission->Assign();
   Dispatch(mission->eventRegister, 3);
   EXPECT_EQ(mission->pointProgress, 0);
 
-  gate.open = true;
+  gate->open = true;
   daily->WhenAllLoaded();
   mission->Assign();
   const std::pair<int, int> payloadAndProgress[] = {{8, 8}, {-2, 8}, {0, 8}, {INT32_MAX, 10}, {5, 10}};

@@ -23,6 +23,7 @@ Routine SceneLoader::ToHome(Callback<> onFadeOut) {
   load->allowActivation = true;
   GameSceneNull();  // a waiting battle ends with the old scenes
   co_await WaitReal(kFade);
+  Time::scale = 1;  // nothing at home could end a pause that the battle left behind
   onFadeOut.Try("home scene");
   PreloadGameScene();
   co_await WaitReal(kSettle);

@@ -53,12 +53,12 @@ TEST_F(EngineTest, TheBattleWaitsBehindTheHomeScene) {
   EXPECT_TRUE(InScene("4_Game"));
   EXPECT_FALSE(InScene("3_Home"));
   EXPECT_EQ(World::CurrentScene(), 3);
-  Time::scale = 1;
 
   game->Play(1);
   loader->LoadHomeScene();
   game->Play(2);
   EXPECT_FALSE(InScene("4_Game")) << "a new one waits";
+  EXPECT_EQ(Time::scale, 1);
   loader->LoadLoginScene({}, false);
   game->Step();
   EXPECT_TRUE(InScene("Login"));

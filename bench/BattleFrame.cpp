@@ -150,7 +150,7 @@ void EndHaste() {
 
 template <class F>
 void Measure(const std::string& name, F frame) {
-  constexpr int kWarmUp = 18000;  // frames: until the pools have seen the most that happens at once
+  constexpr int kWarmUp = 90000;  // frames: until the pools have seen the most that happens at once
   constexpr int kWave = 1800;     // frames
   GameManager::Instance()->StartWave();
   for (int i = 0; i < kWarmUp; i++) {

@@ -21,7 +21,8 @@ inline double Microseconds(const std::function<void()>& work) {
 // The median of some runs, each of so many rounds; microseconds for one round.
 double Median(int runs, int rounds, const std::function<void()>& round);
 
-void BenchStartup(const std::string& fullSave);
+void BenchStartup();
+void BenchStartAtHome(const std::string& fullSave);
 void PlayStart(std::string_view what);  // to its first frame or the home screen, then the process ends
 void BenchEngine();
 void BenchData(const std::string& fullSave);

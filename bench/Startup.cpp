@@ -64,11 +64,15 @@ void PlayStart(std::string_view what) {
   std::quick_exit(0);
 }
 
-void BenchStartup(const std::string& fullSave) {
+// To be called first: the peak memory of a process begins at that of the one that started it.
+void BenchStartup() {
   const Run empty = Start("empty");
   Print("startup_ms", empty.milliseconds, "ms");
   Print("empty_rss_mib", empty.peakMemory, "MiB");
   Print("startup_drawn_ms", Start("drawn").milliseconds, "ms");
+}
+
+void BenchStartAtHome(const std::string& fullSave) {
   LocalServices(DataFolder()).files->Write(Vastel::GameURL::DataPath, fullSave);
   Print("startup_home_ms", Start("home").milliseconds, "ms");
   std::filesystem::remove_all(DataFolder());

@@ -8,8 +8,9 @@ int main(int count, char** arguments) {
     return 0;
   }
   if (count > 1) PlayStart(arguments[1]);
+  BenchStartup();
   const std::string fullSave = FullSave(/*seed=*/1).text;
-  BenchStartup(fullSave);
+  BenchStartAtHome(fullSave);
   BenchEngine();
   BenchData(fullSave);
   BenchBattleFrame();

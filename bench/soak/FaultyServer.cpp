@@ -32,6 +32,7 @@ int Coins(const std::string& folder) {
   for (float t = 0; t < kLimit && World::CurrentScene() != 2; t += 0.01f) {
     game.Tap("loginButton");
     game.Tap("askYes");
+    game.Tap("btnKeep");  // an upload that was answered but dropped leaves two saves to choose from
     std::this_thread::sleep_for(std::chrono::milliseconds(2));
     game.Step(0.01f);
   }

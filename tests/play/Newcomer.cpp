@@ -79,6 +79,12 @@ std::optional<Newcomer::Move> Newcomer::Choose() const {
   if (!Input::IsOn() || !Camera::Main()) return std::nullopt;
   if (const TextInput* field = TextInput::Focused(); field && field->text().empty())
     return Move{"name", [this] { Input::TypeText(name); }};
+  if (TextInput* field = World::FindActive<TextInput>(); field && field->text().empty())
+    if (const Vec2 place = MiddleOf(field->object); Input::TargetAt(place) == field)
+      return Move{"field", [this, place] {
+                    game_.TapAt(place);
+                    Input::TypeText(name);
+                  }};
   if (std::optional<Move> press = ChooseButton()) return press;
   return GameManager::Initialized() ? ChooseInBattle() : std::nullopt;
 }

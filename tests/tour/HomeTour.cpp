@@ -111,6 +111,18 @@ TEST_P(HomeTour, ItemsExplainThemselves) {
   EXPECT_EQ(PopupHUD::Instance()->GetFrameOnTop(), PopupHUD::Instance()->GetFrame("MoreEnergyPopup"));
 }
 
+TEST_P(HomeTour, RewardsThatWereClosingStayClosedBehindTheirCard) {
+  ReachHome();
+  Grant({{ConstantItemID::FirstCard, 1}});
+  game->Play(2);
+  Tap("RewardCard/closeButton", 0.07f);
+  Tap("info", 1);
+  ASSERT_TRUE(PopupHUD::Instance()->GetFrameOnTop<CardInfoPopup>());
+  game->PressBack();
+  game->Play(1);
+  EXPECT_FALSE(TopMostHUD::Instance()->GetFrameOnTop());
+}
+
 TEST_P(HomeTour, TheDevelopersPanels) {
   setenv("IRONVALE_DEVELOPER", "on", /*overwrite=*/1);
   ReachHome();

@@ -43,6 +43,7 @@ void ButtonItemInfo::OpenCard() {
   std::erase(popup->Hud->activeFrames, popup.get());
   popup->FCanvas->SetEnabled(false);
   CardInfoPopup::Open(card, {popup.get(), [popup] {
+                               if (!popup->Showed) return;  // it was closing when its card was tapped
                                popup->Hud->AddActiveFrame(popup);
                                popup->FCanvas->SetEnabled(true);
                              }});

@@ -13,6 +13,7 @@
 #include "enemies/Places.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Log.h"
+#include "framework/debug/Logs.h"
 
 namespace Vastel {
 
@@ -34,7 +35,7 @@ void E06Skill::FindTarget() {
     BackgroundHitBox* cell = unit ? Places::FirstBeside(unit) : nullptr;
     if (cell) return JumpTo(unit, cell);
   }
-  LogWarning("Ignore Ablity Attack");
+  Logs::Log("Ignore Ablity Attack");
 }
 
 // It takes the cell at once, so that nobody else goes there meanwhile.

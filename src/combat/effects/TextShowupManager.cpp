@@ -65,14 +65,21 @@ Vec2 TextShowupManager::FreePlaceNear(Vec2 position) const {
   constexpr float kLeftmost = -0.5f, kRightmost = (BoardController::MaxY - 1) * Constant::Cell - kLeftmost;
   position.y -= kLower;
   if (!container) return position;
+  std::array<Vec2, 32> near;  // the older texts that could be in the way of any step
+  size_t count = 0;
+  const Pose around = container->World();
+  for (const SceneObject* older : container->children()) {
+    if (!older->activeSelf() || count == near.size()) continue;
+    const Vec2 at = around.Apply(older->local.position);
+    if (std::abs(at.x - position.x) < 2 * kWidth && std::abs(at.y - position.y) < 2 * kLine) near[count++] = at;
+  }
   for (Vec2 step : kSteps) {
     const Vec2 place = position + step * Vec2{kWidth, kLine};
     if (step.x != 0 && (place.x < kLeftmost || place.x > kRightmost)) continue;  // the screen's edge would cut it
-    auto isInTheWay = [place](const SceneObject* older) {
-      const Vec2 away = older->Position() - place;
-      return older->activeSelf() && std::abs(away.x) < 0.9f * kWidth && std::abs(away.y) < 0.9f * kLine;
+    auto isInTheWay = [place](Vec2 older) {
+      return std::abs(older.x - place.x) < 0.9f * kWidth && std::abs(older.y - place.y) < 0.9f * kLine;
     };
-    if (std::ranges::none_of(container->children(), isInTheWay)) return place;
+    if (std::none_of(near.begin(), near.begin() + count, isInTheWay)) return place;
   }
   return position;
 }

@@ -114,6 +114,8 @@ std::optional<Newcomer::Move> Newcomer::ChooseButton() const {
   for (const std::string& wanted : ButtonsThatLeadOn())
     for (ButtonBase* button : buttons)
       if (button->object->Path().ends_with("/" + wanted)) return press(button);
+  for (ButtonBase* button : buttons)
+    if (button->object->name == "askNo" && buttons.size() > 1) return press(button);  // the store's question
   const bool guided = buttons.size() == 1 && HomeHUD::HasInstance();
   if (guided && buttons.front()->object->name != "askNo") return press(buttons.front());  // that one ends an ad
   return std::nullopt;

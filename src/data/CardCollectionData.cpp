@@ -27,7 +27,7 @@ template <class F>
 Cards Those(const Cards& cards, F accept) {
   Cards some;
   for (const auto& card : cards)
-    if (accept(card.get())) some.push_back(card);
+    if (card && accept(card.get())) some.push_back(card);
   return some;
 }
 

@@ -55,6 +55,7 @@ void DroneCarrier::Active() {
 }
 
 void DroneCarrier::AppendDrone(ImperialDrone* drone) {
+  if (!drone) return;  // its template is broken
   drones.push_back(drone);
   drone->SetOwner(this);
   drone->Initialized();

@@ -36,7 +36,7 @@ CollectionItemData* CollectionData::GetEntry(CClass type) {
 void CollectionData::InitData() {
   for (CollectionItemData* entry : Entries()) entry->ResetData();
   for (CardData* card : ConstantRS::Instance()->Cards->cardItems)
-    if (card->isOwn) Equip(card);
+    if (card && card->isOwn) Equip(card);
   for (CollectionItemData* entry : Entries()) entry->ActiveTalent();
 }
 

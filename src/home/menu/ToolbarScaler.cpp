@@ -62,8 +62,8 @@ void ToolbarScaler::WhenStarted() {
 
 // A player who comes back from a unit's trial finds the screen from which it was started.
 void ToolbarScaler::AssignUI() {
-  originY_ = tabs.front()->GetOriginPosY();
-  origiSize_ = tabs.front()->Need<Rect>()->Size();
+  originY_ = tabs.at(0)->GetOriginPosY();
+  origiSize_ = tabs.at(0)->Need<Rect>()->Size();
   const TrialPosition trial = std::exchange(GameRS::Ins()->TrialPos, TrialPosition::Cheat);
   if (trial == TrialPosition::CardInfo) {
     cType_ = ToolBarType::Card;

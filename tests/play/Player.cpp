@@ -67,6 +67,7 @@ void Player::ChooseZone(int zone, int difficulty) {
 
 bool Player::EnterBattle() {
   constexpr const char* kTabs[] = {"easyButton", "normalButton", "hardButton"};
+  if (!GameRS::Ins()->Conqueror->cz) return false;
   const int wanted = std::max(GameRS::Ins()->Conqueror->cz->cDiffMode, 0);
   game_.Play(1);
   if (!Press("playButton")) return false;

@@ -44,7 +44,7 @@ void ZoneRewardItem::OnSelect() {
 }
 
 void ZoneRewardView::UpdateUI(int zone) {
-  LevelProcessData* gifts = GameRS::Ins()->Profile->levelProcess;
+  const Ref<LevelProcessData> gifts = GameRS::Ins()->Profile->levelProcess;
   const float reached = gifts->GetProcess(zone);
   process->fillAmount = std::min(reached, 1.0f);
   process_Virtual->fillAmount = std::min(reached + LevelProcessData::kStep, 1.0f);

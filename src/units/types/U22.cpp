@@ -47,9 +47,11 @@ void U22Skill::Shot() {
   Start(IEShot(uBase->Target));
 }
 
+// The last cuts may find their victim dead.
 Routine U22Skill::IEShot(LifeRef<CharacterBase> victim) {
-  for (int i = 0; i < kCuts && victim; i++) {
-    victim->HitDam(hit);
+  if (!victim) co_return;
+  for (int i = 0; i < kCuts; i++) {
+    if (victim) victim->HitDam(hit);
     PlaySkillSound();
     co_await Wait(0.1f);
   }

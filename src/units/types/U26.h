@@ -14,6 +14,7 @@ class U26Skill : public UAttackComponent {
 
   void OnCreate() override;
   void Shot() override;
+  void PlayEffect() { PlaySkillSound(); }
 
  private:
   void CrossRow(int damage);

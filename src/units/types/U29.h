@@ -13,7 +13,10 @@ class Line;
 namespace Vastel {
 
 // Hook, a pirate with an anchor.
-class U29Base : public StrikerUnit<RaiderBase> {};
+class U29Base : public StrikerUnit<RaiderBase> {
+ public:
+  void SetPause(bool state) { isPause = state; }
+};
 
 // Hook strikes at his own pace, throws the anchor in a flash and stands still until he hauls it in.
 class U29Anim : public UAnim {

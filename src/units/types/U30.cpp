@@ -98,6 +98,11 @@ void U30Drone::ChangeTarget() {
   Fly(from + Vec2{Aside(), Aside()}, to - (to - from).Normalized() * kShortOf, &U30Drone::AttackOnChanage);
 }
 
+void U30Drone::OnAttackCompleted() {
+  canAttack = true;
+  ChangeTarget();
+}
+
 void U30Drone::AttackOnChanage() { u30ChildAttackLink->ForceShot(); }
 
 // A sting under way is given up, or its end would send the drone on.

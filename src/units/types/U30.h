@@ -23,6 +23,7 @@ class U30Drone : public UBase {
   void SetHealHpOnDeactive(bool status, CharacterBase* parent);
   void Revive();
   void ChangeTarget();
+  void OnAttackCompleted();  // sets it going again, even after it was called back
   void Deactive();
 
  private:

@@ -11,7 +11,7 @@ namespace Vastel {
 FIELDS(BarrierSkill, UAttackComponent, shield, barrier)
 
 void BarrierSkill::RaiseBarrier() {
-  uBase->Stat->AddMaxBarrier(PercentOf(uBase->GetAp(), barrier));
+  uBase->Stat->AddMaxBarrier(SkillDamage(barrier));
   uBase->Health->AddActionOnBarrierChanged({this, &BarrierSkill::ShieldActive});
 }
 

@@ -131,7 +131,7 @@ TEST_F(SkillsTest, BarriersAndShieldsFollowTheAbilityLevelAndEndWithTheWave) {
     int card, level, barrier, blocks, friendBlocks;
   };
   for (const Case& c : {Case{20, 0, 150, 0, 0}, Case{20, 4, 150, 1, 0}, Case{28, 0, 0, 2, 0}, Case{28, 4, 0, 4, 4},
-                        Case{34, 3, 150, 0, 0}, Case{34, 4, 0, 1, 0}}) {
+                        Case{34, 0, 150, 0, 0}, Case{34, 3, 215, 0, 0}, Case{34, 4, 0, 1, 0}}) {
     SCOPED_TRACE(Fmt("U{0} at ability level {1}", c.card, c.level));
     UBase *unit = PutCard(c.card, 4, 2, c.level), *friendly = PutCard(2, 1, 1);
     unit->Stat->ap.SetBaseValue(100, true);
@@ -307,20 +307,22 @@ TEST_F(SkillsTest, AnAuraHealsThoseNearAndItsEndFreesNobodyFromAStun) {
 
 TEST_F(SkillsTest, SpecialStrikesHitThoseBesideTheTargetForFourSeconds) {
   struct Case {
-    int card, draw, beside;
-    int onTarget, onEachOther;  // blows
+    int card, level, draw, beside;
+    float onTarget, onEachOther;  // blows
   };
-  for (const Case& c : {Case{33, 0, 3, 3, 1}, Case{33, 0, 0, 0, 0}, Case{34, 50, 2, 2, 1}, Case{34, 51, 2, 1, 0}}) {
-    SCOPED_TRACE(Fmt("U{0} with {1} beside, drawing {2}", c.card, c.beside, c.draw));
-    UBase* unit = PutCard(c.card, 4, 2);
+  for (const Case& c : {Case{33, 0, 0, 3, 3, 1}, Case{33, 0, 0, 0, 0, 0}, Case{33, 4, 0, 2, 3, 1.5f},
+                        Case{34, 0, 50, 2, 2, 1}, Case{34, 0, 51, 2, 1, 0}, Case{34, 4, 75, 2, 2, 1}}) {
+    SCOPED_TRACE(Fmt("U{0} at ability level {1} with {2} beside, drawing {3}", c.card, c.level, c.beside, c.draw));
+    UBase* unit = PutCard(c.card, 4, 2, c.level);
+    unit->Stat->atk.SetBaseValue(100, true);
     EBase* target = PutFoe(5, 2);
     Cast(unit, 0);
     std::vector<EBase*> others;
     for (int i = 0; i < c.beside; i++) others.push_back(PutFoe(6, 1 + i));
     if (c.draw) random->next = {static_cast<double>(c.draw)};
     unit->Attack->Normal()->Shot();
-    EXPECT_EQ(Lost(target), c.onTarget * unit->GetDamage());
-    for (EBase* other : others) EXPECT_EQ(Lost(other), c.onEachOther * unit->GetDamage());
+    EXPECT_EQ(Lost(target), c.onTarget * 100);
+    for (EBase* other : others) EXPECT_EQ(Lost(other), c.onEachOther * 100);
     Play(4);
     EXPECT_FALSE(static_cast<U33Attack*>(unit->Attack->Normal())->isSpecialAttack);
     Clear(unit);

@@ -28,7 +28,8 @@ TEST_F(UnitsTest, SkillsStrikeWhomTheyShouldAsHardAsTheirCardsSay) {
                         Case{20, 0, {1, 0, 0, 0}},      Case{21, 0, {6, 6, 0, 0}},   Case{22, 0, {5, 0, 0, 0}},
                         Case{22, 4, {5, 0, 0, 0}},      Case{25, 0, {6, 6, 0, 0}},   Case{26, 0, {1, 0, 1, 0}},
                         Case{26, 2, {2, 1, 1, 0}},      Case{27, 0, {6, 6, 0, 0}},   Case{27, 4, {12, 12, 0, 0}},
-                        Case{28, 4, {0, 0, 0, 0}},      Case{31, 0, {30, 30, 0, 0}}, Case{35, 0, {2, 2, 2, 2}}}) {
+                        Case{28, 4, {0, 0, 0, 0}},      Case{31, 0, {30, 30, 0, 0}}, Case{31, 3, {30, 30, 0, 0}},
+                        Case{35, 0, {2, 2, 2, 2}},      Case{35, 3, {2, 2, 2, 2}}}) {
     SCOPED_TRACE(Fmt("U{0:D2} at ability level {1}", c.card, c.level));
     UBase* unit = PutCard(c.card, 4, 2, c.level);
     std::array<EBase*, kFoes> foes{PutFoe(5, 2), PutFoe(5, 3), PutFoe(8, 2), PutFoe(9, 0)};
@@ -47,8 +48,9 @@ TEST_F(UnitsTest, SkillsAtRandomEnemiesStrikeAsOftenAsTheyShould) {
     int card, level, blows;
   };
   StartFight();
-  for (auto [card, level, blows] : {Case{5, 0, 2}, Case{5, 4, 4}, Case{6, 0, 1}, Case{6, 4, 2}, Case{12, 4, 3},
-                                    Case{14, 0, 1}, Case{24, 1, 1}, Case{32, 0, 16}, Case{32, 4, 50}}) {
+  for (auto [card, level, blows] :
+       {Case{5, 0, 2}, Case{5, 4, 4}, Case{6, 0, 1}, Case{6, 4, 2}, Case{12, 4, 3}, Case{14, 0, 1}, Case{24, 1, 1},
+        Case{32, 0, 16}, Case{32, 3, 16}, Case{32, 4, 50}}) {
     SCOPED_TRACE(Fmt("U{0:D2} at ability level {1}", card, level));
     UBase* unit = PutCard(card, 4, 2, level);
     EBase *near = PutFoe(5, 2), *far = PutFoe(9, 0);

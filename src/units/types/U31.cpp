@@ -10,7 +10,7 @@
 namespace Vastel {
 
 FIELDS(U31Anim, UAnim, open_, close_)
-FIELDS(U31Skill, UAttackBaseNonBullet, percentHealth, rangeSkill, fxSkill)
+FIELDS(U31Skill, UAttackBaseNonBullet, damageLevel, percentHealth, rangeSkill, fxSkill)
 
 void U31Anim::AttackSkill(bool) {
   if (GameManager::Instance()->WaveEnding) return;
@@ -42,7 +42,7 @@ void U31Skill::Pulse() {
   for (Collider* body : found)
     if (auto* unit = body->Get<UBase>(); unit && unit->Health->Ratio() < 1)
       unit->Health->ChangePercentHp(percentHealth, HitType::Heal);
-  hit.SetInfo(Part(percentDamage, uBase->GetAp()), uBase, hitType);
+  hit.SetInfo(SkillDamage(damageLevel, percentDamage), uBase, hitType);
   for (Collider* body : found)
     if (auto* enemy = body->Get<EBase>()) enemy->HitDam(hit);
 }

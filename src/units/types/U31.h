@@ -18,8 +18,9 @@ class U31Anim : public UAnim {
 // She stands still in an aura that heals the units and hurts the enemies in it.
 class U31Skill : public UAttackBaseNonBullet {
  public:
-  float percentHealth = 0.01f;  // part of each unit's max HP, for each pulse
-  float rangeSkill = 2.5f;      // world units
+  std::vector<int> damageLevel;  // percent of ability power, for each pulse
+  float percentHealth = 0.01f;   // part of each unit's max HP, for each pulse
+  float rangeSkill = 2.5f;       // world units
   Optional<SceneObject> fxSkill;
 
   void Shot() override { StartLasting(AttackSkill()); }

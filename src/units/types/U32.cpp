@@ -9,7 +9,7 @@
 
 namespace Vastel {
 
-FIELDS(U32Skill, UAttackBaseNonBullet, pEffect, thunderEffect)
+FIELDS(U32Skill, UAttackBaseNonBullet, damageLevel, pEffect, thunderEffect)
 
 void U32Skill::OnCreate() { Pool::RegisterPool(thunderEffect, 3); }
 
@@ -29,7 +29,7 @@ void U32Skill::Strike() {
   if (!victim) return;
   PlaySkillSound();
   ShowBurst(thunderEffect, victim->object->Position());
-  hit.SetInfo(Part(percentDamage, uBase->GetAp()), uBase, HitType::Skill);
+  hit.SetInfo(SkillDamage(damageLevel, percentDamage), uBase, HitType::Skill);
   victim->HitDam(hit);
 }
 

@@ -7,6 +7,7 @@ namespace Vastel {
 // Rumble hides in a storm cloud, from which lightning strikes random enemies; far more often with the highest ability.
 class U32Skill : public UAttackBaseNonBullet {
  public:
+  std::vector<int> damageLevel;       // percent of ability power, for each strike
   Optional<SceneObject> pEffect;      // the cloud
   Optional<Particles> thunderEffect;  // template
 

@@ -9,7 +9,7 @@
 
 namespace Vastel {
 
-FIELDS(U33Attack, UAttackBaseNonBullet, special, specialEffect)
+FIELDS(U33Attack, UAttackBaseNonBullet, special, specialEffect, specialLevel)
 FIELDS(U33Skill, UAttackBaseNonBullet, duration)
 
 void U33Attack::Shot() {
@@ -20,7 +20,7 @@ void U33Attack::Shot() {
     if (!beside) continue;
     PlayEffect();
     ShowBurst(specialEffect, beside->object->Position());
-    SetHitInfo();
+    hit.SetInfo(PercentOf(Part(percentDamage, uBase->GetDamage()), AtLevel(specialLevel)), uBase, hitType);
     TakeHit();
     if (beside) beside->HitDam(hit);
     PlayAttackSound();

@@ -6,8 +6,9 @@ namespace Vastel {
 // Ribby's slap. A special one lands on each enemy beside the target, and each time on the target too.
 class U33Attack : public UAttackBaseNonBullet {
  public:
-  Optional<SceneObject> special;      // shown while its strikes are special
-  Optional<Particles> specialEffect;  // template, on each enemy beside the target
+  Optional<SceneObject> special;       // shown while its strikes are special
+  Optional<Particles> specialEffect;   // template, on each enemy beside the target
+  std::vector<int> specialLevel{100};  // percent of a usual blow, by ability level
   bool isSpecialAttack = false;
 
   void Shot() override;

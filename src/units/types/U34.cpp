@@ -9,7 +9,9 @@ namespace Vastel {
 FIELDS(U34Attack, U33Attack, percentSingleDamage)
 FIELDS(U34Skill, BarrierSkill, duration)
 
-bool U34Attack::StrikesSpecial() { return isSpecialAttack && RandomHelper::Range(1, 101) < percentSingleDamage; }
+bool U34Attack::StrikesSpecial() {
+  return isSpecialAttack && RandomHelper::Range(1, 101) < AtLevel(percentSingleDamage);
+}
 
 void U34Skill::Shot() {
   PlaySkillSound();

@@ -7,7 +7,7 @@ namespace Vastel {
 // Dome's bite. It is special like Ribby's slap, but only by chance.
 class U34Attack : public U33Attack {
  public:
-  int percentSingleDamage = 51;  // one more than the chance in percent
+  std::vector<int> percentSingleDamage{51};  // one more than the chance in percent, by ability level
 
  protected:
   bool StrikesSpecial() override;

@@ -8,7 +8,7 @@
 namespace Vastel {
 
 FIELDS(U35Bullet, ParabolBullet)
-FIELDS(U35Skill, UAttackBaseNonBullet, bullet_, bulletCount, bulletDuration)
+FIELDS(U35Skill, UAttackBaseNonBullet, damageLevel, bulletCount, bulletDuration, bullet_)
 
 void U35Bullet::Shot(SceneObject* target, float time, Callback<> callback, bool left) {
   const Vec2 from = object->Position(), to = target->Position(), way = (to - from).Normalized();
@@ -45,7 +45,7 @@ CharacterBase* U35Skill::NextEnemy() {
 void U35Skill::Attack(CharacterBase* enemy, bool left) {
   auto land = [this, victim = LifeRef<CharacterBase>(enemy)] {
     if (!victim) return;
-    hit.SetInfo(Part(percentDamage, uBase->GetAp()), uBase, hitType);
+    hit.SetInfo(SkillDamage(damageLevel, percentDamage), uBase, hitType);
     victim->HitDam(hit);
   };
   Pool::Spawn(bullet_, firePoint->Position())->Shot1(enemy->object, bulletDuration, {this, land}, left);

@@ -14,9 +14,10 @@ class U35Bullet : public ParabolBullet {
 // Kettle fires a volley of rockets, at one enemy after the other.
 class U35Skill : public UAttackBaseNonBullet {
  public:
+  std::vector<int> damageLevel;  // percent of ability power, for each rocket
+  int bulletCount = 7;           // after the first one
+  float bulletDuration = 0.6f;   // seconds of a flight
   Optional<U35Bullet> bullet_;
-  int bulletCount = 7;          // after the first one
-  float bulletDuration = 0.6f;  // seconds of a flight
 
   void OnCreate() override;
   void Shot() override { StartLasting(IBulletSpawn()); }

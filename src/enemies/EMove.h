@@ -22,7 +22,7 @@ class EMove : public MoveBase {
 class ETurningMove : public EMove {
  public:
   void ChangeLocalEulerAngles() override;
-  float RotateZ(Vec2 position) const;  // the angle of a body that faces it
+  virtual float RotateZ(Vec2 position) const;  // the angle of a body that faces it
 };
 
 // Shows where an enemy faces: its figure leans that way.

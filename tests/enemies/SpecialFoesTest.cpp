@@ -207,6 +207,9 @@ TEST_F(FoesTest, GaleMothSwapsWithAnotherUnitAndSilencesItsNeighbours) {
   UBase* near = Sturdy(0, 1);
   random->next = {1};
   Unleash();
+  ASSERT_TRUE(Until([&] { return enemy->Anim->anim->Current() == enemy->Anim->skillState; }));
+  const Vec2 way = away->object->Position() - enemy->object->Position();
+  EXPECT_NEAR(SignedAngle(enemy->body->Up(), way), 0, 1) << "it faces whom it has marked";
   ASSERT_TRUE(Until([&] { return Lost(away) > 0; }));
   EXPECT_EQ(Lost(away), 300);
   EXPECT_EQ(Cell(0, 0)->ForceGetE(), enemy);

@@ -65,7 +65,7 @@ class MoveBase : public Component {
   // Where the body turns before its turret aims: with `ahead` to the own side's front.
   virtual float BodyAngle(bool ahead) = 0;
   float GetEndAim() { return AngleFrom(object); }  // degrees in the world
-  float AngleFrom(SceneObject* from);              // to the target
+  virtual float AngleFrom(SceneObject* from);      // to the target
   void ForceAimGunBarrel();
   void StepTo(BackgroundHitBox* cell);
 

@@ -6,7 +6,6 @@
 #include "combat/shots/BulletBase.h"
 #include "enemies/EAttack.h"
 #include "enemies/EBase.h"
-#include "enemies/EMove.h"
 #include "enemies/Places.h"
 #include "engine/content/Fields.h"
 #include "engine/draw/Visuals.h"
@@ -16,9 +15,19 @@
 
 namespace Vastel {
 
+FIELDS(B08Move, ETurningMove)
 FIELDS(B08Attack, EAttackNonBullet)
 FIELDS(B08Skill, EAttackComponent, fBFEffect, markEffect, pEffect, durationSilent, percentDamage)
 FIELDS(B08Anim, EAnim, b08Skill, animChange)
+
+void B08Move::Initialize(CharacterBase* character) {
+  ETurningMove::Initialize(character);
+  OnChange = false;
+}
+
+float B08Move::RotateZ(Vec2 position) const { return ETurningMove::RotateZ(OnChange ? targetTemp : position); }
+
+float B08Move::AngleFrom(SceneObject* from) { return OnChange ? RotateZ(targetTemp) : ETurningMove::AngleFrom(from); }
 
 void B08Attack::OnAttackTypeChange() { eattack->SetAttackRange(1); }
 
@@ -27,9 +36,10 @@ void B08Skill::StartLaser() {
   target = eBase->Target && !eBase->Target->IsDied ? Places::AnotherUnit(eBase->Target) : nullptr;
   if (!target) return;
   eBase->Target = target;
-  TurnTo(eBase->body, eBase->Need<ETurningMove>()->RotateZ(target->object->Position()), kTurn)
-      .With(Ease::Linear)
-      .Then({this, &B08Skill::ShowMark});
+  const Ref<B08Move> move = eBase->Need<B08Move>();
+  move->OnChange = true;
+  move->targetTemp = target->object->Position();
+  TurnTo(eBase->body, move->RotateZ(move->targetTemp), kTurn).With(Ease::Linear).Then({this, &B08Skill::ShowMark});
 }
 
 void B08Skill::ShowMark() {
@@ -48,6 +58,7 @@ void B08Skill::Shot() {
   if (target && !target->IsDied) Change();
   else eBase->Damage(hit);
   target = nullptr;
+  eBase->Need<B08Move>()->OnChange = false;
 }
 
 void B08Skill::Change() {

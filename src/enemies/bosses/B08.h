@@ -2,13 +2,27 @@
 
 #include "enemies/EAnim.h"
 #include "enemies/EAttackComponent.h"
+#include "enemies/EMove.h"
 
 namespace Vastel {
 
 class FBFEffect;
 class PEffect;
 
-// Gale Moth's blow: always from close by.
+// Gale Moth turns freely, and keeps facing whom it has marked until they have changed places.
+class B08Move : public ETurningMove {
+ public:
+  bool OnChange = false;  // it has marked a unit
+  Vec2 targetTemp;        // there
+
+  void Initialize(CharacterBase* character) override;
+  float RotateZ(Vec2 position) const override;
+
+ protected:
+  float AngleFrom(SceneObject* from) override;
+};
+
+// Its blow: always from close by.
 class B08Attack : public EAttackNonBullet {
  public:
   void OnAttackTypeChange() override;

@@ -1,5 +1,7 @@
 #include "enemies/bosses/B06.h"
 
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/BoardController.h"
 #include "combat/fighter/CharacterHitBox.h"
 #include "combat/fighter/StatusEffects.h"
 #include "enemies/EBase.h"
@@ -81,7 +83,8 @@ Routine B06Skill::IEAttack(int row, int lane) {
     sinceTick = 0;
     hit.SetInfo(Part(percentDamage, eBase->GetAp()), eBase, type);
     eBase->Damage(hit);
-    HitAround(row, lane, hit);
+    for (BackgroundHitBox* cell : BoardController::Instance()->Cell(row, lane)->Edge)
+      if (cell->GetU()) cell->HitU(hit);  // never one that fights on her side
   }
 }
 

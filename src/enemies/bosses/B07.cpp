@@ -103,7 +103,7 @@ void B07Skill::Land() {
   EndAttack();
   eanim->ForceEnd();
   if (spat) spat->HitDam(hit);
-  hitBoxOnShot->HitU(hit);
+  if (hitBoxOnShot->GetU()) hitBoxOnShot->HitU(hit);
   if (targetOnShot) targetOnShot->HitDam(hit);
 }
 

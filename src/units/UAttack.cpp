@@ -42,10 +42,6 @@ void UAttack::Updating() {
   if (!uBase->Move->moving) UpdateCurrent();
 }
 
-void UAttack::ResetAim() {
-  if (current) current->ResetAim();
-}
-
 void UAttack::EndAttack() {
   CharacterAttack::EndAttack();
   uBase->OnEndAttack(CastsSkill());

@@ -25,7 +25,6 @@ class UAttack : public CharacterAttack {
   void Initialize() override;
   void DestroyAttack() override;
   void Updating() override;
-  void ResetAim() override;
   void CheckApplySkill() override;
   void AddMp() override;
   void ResetMp() override;

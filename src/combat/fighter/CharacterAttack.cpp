@@ -60,6 +60,10 @@ bool CharacterAttack::CastsSkill() const { return current && current.get() == Ul
 // It has struck, but its clip is not over.
 bool CharacterAttack::SkillRunsOut() const { return CastsSkill() && current->isAttacking && !isSkill; }
 
+void CharacterAttack::ResetAim() {
+  if (current) current->ResetAim();
+}
+
 void CharacterAttack::StartAttack() {
   ResetAim();
   updatable = cooldowning = true;

@@ -41,7 +41,7 @@ class CharacterAttack : public Component {
   virtual void Updating();  // units and enemies run their current attack instead
   virtual void NormalUpdating() {}
   virtual void SkillUpdating() {}
-  virtual void ResetAim() {}
+  virtual void ResetAim();
   virtual void EndState();
   virtual void CheckApplySkill();
   virtual void OnChangeAttackType();

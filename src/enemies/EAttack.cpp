@@ -36,10 +36,11 @@ void EAttack::Initialize() {
   CharacterAttack::Initialize();
 }
 
-// The skill has struck: whatever cuts its clip short now does not start it again.
+// The skill has struck: whatever cuts its clip short now does not start it again. One that ended without a blow is
+// kept.
 void EAttack::ResetMp() {
   CharacterAttack::ResetMp();
-  isSkill = false;
+  if (current && current->isAttacking) isSkill = false;
 }
 
 void EAttack::OnCooledDown() {

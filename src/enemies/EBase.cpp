@@ -46,6 +46,7 @@ void EBase::Appear(int posX, int posY) {
 }
 
 void EBase::Appear(float pos) {
+  body->local.rotation = 180;  // towards the units
   appearTween.Kill();
   appearTween = MoveLocalY(object, pos, 0.5f).With(Ease::OutBack).Then({this, &EBase::OnAppearDone});
 }

@@ -9,6 +9,7 @@
 #include "enemies/EMove.h"
 #include "enemies/Places.h"
 #include "engine/draw/Visuals.h"
+#include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "modes/story/ConquerorData.h"
@@ -95,6 +96,30 @@ TEST_F(FoesTest, HeapsLittleOneLandsOnAFreeCell) {
   EXPECT_EQ(little->Health->currentHp, 500);
 }
 
+TEST_F(FoesTest, HeapsLittleOneLandsEvenIfHeapIsGone) {
+  Meet("Enemy/E10");
+  PutEnemy(8, 0)->Hold();
+  Skill();
+  Kill(enemy);
+  EXPECT_TRUE(Until([&] { return spawn->EnemyCount() == 2; }));
+}
+
+TEST_F(FoesTest, ScuttleKeepsItsStoneUntilThereIsSomeoneToThrowItAt) {
+  for (bool alone : {true, false}) {
+    Meet("Enemy/E12");
+    for (UBase* unit : {target, beside, away}) unit->IsNoninteractive = alone;
+    enemy->Attack->ForceAddMp(100);
+    enemy->Attack->CheckApplySkill();
+    enemy->Attack->ChooseAttack();
+    enemy->Attack->current->Attacking();
+    enemy->Anim->OnAnimEvent({}, AnimationEventName::ABILITY);
+    EXPECT_EQ(enemy->Attack->isSkill, alone);
+    EXPECT_EQ(enemy->Attack->curMp, 0);
+    for (UBase* unit : {target, beside, away}) unit->IsNoninteractive = false;
+    Clear();
+  }
+}
+
 TEST_F(FoesTest, ACloudStrikesThreeTimesOrEndsWithItsHeap) {
   Meet("Enemy/E_8_10");
   Skill();
@@ -115,6 +140,10 @@ TEST_F(FoesTest, ASecondBarrierFillsTheFirstUp) {
     enemy->Health->ChangeHp(-470, HitType::Normal);
     Skill();
     EXPECT_EQ(enemy->Health->currentBarrier, 1000);
+    const SceneObject& looks = *enemy->Attack->specialAttack->object->Find("effect");
+    EXPECT_TRUE(looks.IsActive());
+    enemy->Health->ChangeHp(-1000, HitType::Normal);
+    EXPECT_FALSE(looks.IsActive());
     Clear();
   }
 }
@@ -245,6 +274,7 @@ std::string StateOf(EBase& foe) {
                stats.evasion.Value(), stats.moveSpeed.Value());
   state += Fmt("paused {0}, hidden {1}, moving {2}, skill {3}, ", int{foe.isPause}, int{foe.hidden},
                int{foe.Move->moving}, int{foe.Attack->isSkill});
+  state += Fmt("faces {0}, ", std::round(foe.body->local.rotation));
   state += Fmt("shield {0}, clip {1}, size {2}, seen:", int{foe.Shield->Apply()}, foe.Anim->anim->Current().str(),
                std::round(100 * foe.object->World().scale.x));
   std::vector<Visual*> visuals;

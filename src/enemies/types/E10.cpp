@@ -44,13 +44,10 @@ void E10Skill::Shot() {
   ESummonSkill::Shot();
   BackgroundHitBox* des = Places::FreeBeside(eBase);
   if (!des) return;
-  auto land = [self = LifeRef<E10Skill>(this), des] {
-    if (self) self->SpawnNew(des);
-  };
-  Pool::Spawn(effect, firePoint->Position())->Shot2(des->object, kFlight, {this, land});
+  Pool::Spawn(effect, firePoint->Position())->Shot2(des->object, kFlight, {this, [this, des] { SpawnNew(des); }});
 }
 
-// Somebody may have stepped onto the cell while it flew.
+// Also when its heap has died meanwhile. Somebody may have stepped onto the cell while it flew.
 void E10Skill::SpawnNew(BackgroundHitBox* des) {
   eanim->SetTimeScale(Constant::AnimTimeScale);
   EBase* little = Places::Summon(child, des->Empty() ? des : Places::FreeBeside(eBase));

@@ -15,15 +15,19 @@ FIELDS(E9_11Attack, EAttackNonBullet, efAttack)
 // What is left of the last barrier counts too, as far as both together hold.
 void E11Skill::Shot() {
   const int value = Part(percentBuff, eBase->GetAp());
+  eBase->Health->onBarriered.AddOnce({this, &E11Skill::ShieldActive});
   eBase->Stat->AddMaxBarrier(value);
   eBase->Health->ChangeBarrier(value);
-  if (effect && eBase->Health->HasBarrier()) effect->SetActive(true);
   PlaySkillSound();
 }
 
+void E11Skill::ShieldActive() {
+  if (effect) effect->SetActive(eBase->Health->HasBarrier());
+}
+
 void E11Skill::Unbinding() {
-  if (effect) effect->SetActive(false);
   eBase->Health->RemoveBarrier();
+  eBase->Health->onBarriered.Remove({this, &E11Skill::ShieldActive});
   EAttackComponent::Unbinding();
 }
 

@@ -8,11 +8,14 @@ class PEffect;
 // Slab's skill: a barrier on itself. Its forms of zones 7 and 9 differ in what is seen of it.
 class E11Skill : public EAttackComponent {
  public:
-  Optional<SceneObject> effect;  // from its first barrier on
+  Optional<SceneObject> effect;  // while the barrier lasts
   float percentBuff = 1;         // of ability power
 
   void Shot() override;
   void Unbinding() override;
+
+ private:
+  void ShieldActive();
 };
 
 // Crowned Slab, the form of zone 9: its blows flash.

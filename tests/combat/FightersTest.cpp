@@ -183,6 +183,17 @@ TEST_F(FightersTest, BurnsAddUpAndStandStillBetweenWaves) {
   EXPECT_FALSE(burn.active);
 }
 
+TEST_F(FightersTest, ABurnLosesNoTickToTheFrameRate) {
+  UBase* unit = PutUnit(3, 2);
+  unit->Active();
+  unit->Pause();
+  manager->IsCombating = true;
+  SetHp(unit, 1000, 1000);
+  unit->AddStatusEffect(StatusEffectType::Burn, 9, 0.1f, 1);
+  Play(5.05f);
+  EXPECT_NEAR(unit->Health->currentHp, 500, 10);
+}
+
 TEST_F(FightersTest, WhoBurnsToDeathLooksForNoTarget) {
   PutUnit(0, 2);
   manager->IsCombating = true;

@@ -82,7 +82,7 @@ void CharacterStatusEffectItem::Updating() {
   deltaCd.Cd();
   if (durationCd.IsOut() || !owner || owner->IsDied) return End();
   if (deltaCd.IsCd()) return;
-  deltaCd.StartCd(deltaShot);
+  deltaCd.Addtime(deltaShot);  // what the frame was late is not lost
   DeltaShot();
 }
 

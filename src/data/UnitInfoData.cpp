@@ -13,7 +13,8 @@ FIELDS(UnitInfoData, Item, IconIg, unitName, rarity, faction, cclass, atk, hp, a
 
 void UnitInfoData::Claim(int amount, int rank, int grade) {
   Claim(amount, false);
-  if (CardData* card = ConstantRS::Instance()->Cards->GetItem(id)) card->SetInfo(grade, rank);
+  if (CardData* card = ConstantRS::Instance()->Cards->GetItem(id))
+    card->SetInfo(std::max(card->level, grade), std::max(card->star, rank));
 }
 
 }  // namespace Vastel

@@ -20,7 +20,7 @@ class UnitInfoData : public Item {
   int atkRange = 1;                      // cells
 
   using Item::Claim;
-  void Claim(int amount, int rank, int grade);  // pieces; the card gets this star and level
+  void Claim(int amount, int rank, int grade);  // pieces; the card gets at least this star and level
 };
 
 }  // namespace Vastel

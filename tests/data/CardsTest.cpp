@@ -120,6 +120,17 @@ TEST_F(CardsTest, RewardsRoundHalvesToTheEvenNeighbour) {
   }
 }
 
+TEST_F(CardsTest, ACardThatIsGivenRaisedNeverLowersTheOwnOne) {
+  ItemCardClaim reward(105, 1);
+  reward.grade = 10, reward.rank = 1;
+  for (auto [level, star] : {std::pair{0, 0}, {30, 3}}) {
+    Card(105)->SetInfo(level, star);
+    reward.Claim();
+    EXPECT_EQ(Card(105)->level, std::max(level, 10));
+    EXPECT_EQ(Card(105)->star, std::max(star, 1));
+  }
+}
+
 TEST_F(CardsTest, RandomRewardsGiveOnlyOwnedCards) {
   EXPECT_TRUE(ItemExtension::Open(ItemClaim(ID::RandomSSR, 3)).empty());
   Card(110)->SetOwner();

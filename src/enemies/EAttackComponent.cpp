@@ -24,6 +24,7 @@ void EAttackComponent::Initialize() {
   eattack = eBase->Attack;
   emove = eBase->Move;
   eanim = eBase->Anim;
+  offBy = 2;
 }
 
 void EAttackComponent::EndAttack() {

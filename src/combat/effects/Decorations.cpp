@@ -45,7 +45,7 @@ void StarEffect::WhenStarted() {
   }
 }
 
-void NPC::WhenCreated() { active = tap->activeSelf(); }
+void NPC::WhenCreated() { active = tap->IsActive(); }
 
 void NPC::WhenEnabled() {
   if (active) Start(Blink());

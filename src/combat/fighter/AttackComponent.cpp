@@ -29,6 +29,7 @@ void AttackComponent::PreAttack() {
   isAttacking = false;
   unlockAttacking.StartCd(kLongestAttack);
   checkTargetDiedCd.StartCd(0.1f);
+  ResetAim();
 }
 
 void AttackComponent::Updating() {
@@ -72,8 +73,7 @@ void AttackComponent::EndAttack() {
 }
 
 bool AttackComponent::Opposite() {
-  constexpr float kOffBy = 3;  // degrees
-  return std::abs(SignedAngle(character->moveBase->GetPos(), character->moveBase->GetDes())) < kOffBy;
+  return std::abs(SignedAngle(character->moveBase->GetPos(), character->moveBase->GetDes())) < offBy;
 }
 
 void AttackComponent::Unbinding() { SetAttackState(false); }

@@ -48,6 +48,8 @@ class AttackComponent : public Component {
   void StopSound();
 
  protected:
+  float offBy = 3;  // degrees by which it may miss its target and still face it
+
   void CheckLoop();  // the release by `unlockAttacking`
   static int Part(float factor, int value) { return static_cast<int>(factor * static_cast<float>(value)); }
   // A bullet from the fire point at the target, with the speed of the fighter's bullets.

@@ -35,7 +35,7 @@ void BaseAnim::SetAnim(Name key, bool loop, bool toIdle) {
   bool goesOn = loop && anim->IsLooping() && anim->Current() == key;  // one walk through all steps
   if (!goesOn) anim->Play(key, loop);
   OnSetAnim(key, loop);
-  if (!toIdle) return;
+  if (!toIdle || !object->IsActive()) return;
   ieToIdle.Stop();
   ieToIdle = Start(ToIdle(TimeOfClip() + 0.1f));
 }
@@ -69,7 +69,7 @@ void BaseAnim::LockCurrent() { Lock(TimeOfClip()); }
 void BaseAnim::Lock(float time) {
   locking = true;
   ieUnlock.Stop();
-  ieUnlock = Start(Unlock(time));
+  if (object->IsActive()) ieUnlock = Start(Unlock(time));  // else its next life unlocks it
 }
 
 Routine BaseAnim::Unlock(float delay) {

@@ -65,6 +65,8 @@ class CharacterAttack : public Component {
   void StartCooldown();
   void StartAttack();
   void StopAttack() { attackable = false; }
+  void SetUpdatable(bool status) { updatable = status; }
+  void SetTimeWaitForNext(float seconds) { waitForNext = seconds; }
   void Restart();  // as at its spawn, and ready at once
   void SetAttackRange(int range) { attackRange = range; }
   void SetSilent(bool isActive);

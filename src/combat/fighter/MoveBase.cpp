@@ -52,7 +52,7 @@ void MoveBase::MoveLoop() {
 void MoveBase::AutoCheckMove() {
   moving = true;
   character->animBase->Idle();
-  curTween = After(waitWhenBlocked, this, [this] { moving = false; }).Real(false);
+  curTween = After(waitWhenBlocked, this, {this, &MoveBase::NotMoving}).Real(false);
 }
 
 bool MoveBase::Inside(CharacterBase* other) {
@@ -107,7 +107,7 @@ void MoveBase::ForceLookUp() {
 
 void MoveBase::MoveToTarget() {
   character->animBase->MoveOrIdle();
-  curTween.Kill();
+  KillMoveTween();
   moveTime = StepTime();
   curTween = Move(character->object, board->Cell(desX, desY)->Place(), moveTime)
                  .With(Ease::Linear)
@@ -131,7 +131,7 @@ void MoveBase::ChangeLocalEulerAngles() {
 
 void MoveBase::OnMoveDone() {
   if (GameManager::Instance()->WaveEnding) return;
-  moving = false;
+  NotMoving();
   MoveState();
 }
 
@@ -171,9 +171,10 @@ void MoveBase::EndAiming() {
 }
 
 void MoveBase::KillMove() {
-  curTween.Kill();
+  KillMoveTween();
   aimTween.Kill();
-  moving = aiming = false;
+  NotMoving();
+  aiming = false;
 }
 
 void MoveBase::Unbinding() {

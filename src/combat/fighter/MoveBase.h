@@ -51,6 +51,8 @@ class MoveBase : public Component {
   void SetDirection(Vec2 value) { direction = value; }
   void ForceLookUp();  // its turret, back to the front
   void OnMoveDone();
+  void NotMoving() { moving = false; }
+  void KillMoveTween() { curTween.Kill(); }
   void PauseMove() { curTween.SetPaused(true); }
   void ResumeMove() { curTween.SetPaused(false); }
   // Ends the step and the turn under way where they are. Without this a dead fighter would walk on.

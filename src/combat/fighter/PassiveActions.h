@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/content/Content.h"
 #include "framework/core/Singleton.h"
+#include "framework/widgets/Noti.h"
 
 namespace Vastel {
 
@@ -11,9 +11,10 @@ class UBase;
 
 // An effect that a type of fighter carries and that acts without an attack.
 template <class T>
-class PassiveSkillAction : public DataAsset {
+class PassiveSkillAction : public GameActionOn<T> {
  public:
-  virtual void Execute(T* target, Callback<> onCompleted) {}
+  void Execute(T* target, Entity* user, Callback<> onCompleted) override {}
+  void Execute(T* target, Callback<> onCompleted) override {}
   virtual void ReExecute(T* target, Callback<> onCompleted) {}  // again, on one that comes into its range
   virtual void RemoveExecute() {}
 };

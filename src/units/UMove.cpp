@@ -31,7 +31,8 @@ float UMove::StepTime() {
 
 // It hurries towards a target that is not far, and slows down for the last steps.
 void UMove::ConvertAcceleration() {
-  float cells = GetDes().Length() / Constant::Cell - static_cast<float>(uBase->GetAttackRange());
+  const float distance = Distance(object->Position(), target->object->Position());
+  const float cells = distance / Constant::Cell - static_cast<float>(uBase->GetAttackRange());
   if (cells >= 5) acceleration = 0;
   else acceleration += cells >= 2 ? -0.5f : 0.5f;
 }
@@ -49,9 +50,12 @@ void UMove::BodyFollowsBarrel() {
   aimTween = Turn(gunTrans, 0, 0.1f).With(Ease::Linear).Then({this, &UMove::EndAiming});
 }
 
-Vec2 UMove::GetDirectPos() {
-  if (!uBase->Target) return GetPos();
-  return uBase->Target->object->Position() - (gunTrans ? gunTrans->Position() : object->Position());
+Vec2 UMove::GetDes() { return AimAt(target); }
+Vec2 UMove::GetDirectPos() { return AimAt(uBase->Target); }
+
+Vec2 UMove::AimAt(const CharacterBase* other) const {
+  if (!other) return GetPos();
+  return other->object->Position() - (gunTrans ? gunTrans->Position() : object->Position());
 }
 
 }  // namespace Vastel

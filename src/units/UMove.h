@@ -15,7 +15,8 @@ class UMove : public MoveBase {
   void MoveState() override;
   void FindDirect() override;
   void AimGunBarrel() override;
-  Vec2 GetDirectPos() override;  // from its barrel to its target
+  Vec2 GetDes() override;  // both from its barrel: to whom it walks, to whom it attacks
+  Vec2 GetDirectPos() override;
 
   void LockMove(bool status) { isLockMove = status; }
 
@@ -25,6 +26,7 @@ class UMove : public MoveBase {
 
  private:
   void ConvertAcceleration();
+  Vec2 AimAt(const CharacterBase* other) const;
   void BodyFollowsBarrel();
 };
 

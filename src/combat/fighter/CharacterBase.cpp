@@ -84,14 +84,19 @@ void CharacterBase::Initialize() {
   animBase->Initialize();
 }
 
+// A part that fails to let go must not keep the shield and the effects.
 void CharacterBase::Unbinding() {
-  attackBase->Unbinding();
-  moveBase->Unbinding();
-  HpBar->Unbinding();
+  Callback<>(this, &CharacterBase::UnbindParts).Try("Unbinding null");
   TurnTrail(false);
   Target = nullptr;
   if (Shield) Shield->Unbinding();
   if (StatusEffect) StatusEffect->Unbinding();
+}
+
+void CharacterBase::UnbindParts() {
+  attackBase->Unbinding();
+  moveBase->Unbinding();
+  HpBar->Unbinding();
 }
 
 void CharacterBase::Destroy(bool deploy) {

@@ -127,6 +127,9 @@ class CharacterBase : public Component {
   }
   void AppearEffect();
   void RefreshRank();
+
+ private:
+  void UnbindParts();
 };
 
 }  // namespace Vastel

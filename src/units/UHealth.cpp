@@ -28,6 +28,7 @@ void UHealth::Initialize() {
 void UHealth::ForceInit() {
   CharacterHealth::Initialize();
   InitFaction();
+  ChangeBarrier(0);  // its bar follows
 }
 
 void UHealth::InitFaction() {

@@ -4,6 +4,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "cards/collection/CollectionData.h"
+#include "combat/bars/HpbarBase.h"
 #include "combat/fighter/CharacterData.h"
 #include "combat/fighter/ShieldManager.h"
 #include "combat/fighter/StatusEffects.h"
@@ -311,6 +312,31 @@ TEST_F(FightersTest, UnitsComeBackWholeAfterAWave) {
   }
   for (auto& item : hurt->StatusEffect->effects)
     EXPECT_FALSE(item->active || (item->effect && item->effect->activeSelf()));
+}
+
+TEST_F(FightersTest, WoundsThatOutlastAWaveAreSeenUntilAMergeHealsThem) {
+  struct Hard : GameController {
+    bool Healable() override { return false; }
+  };
+  manager->controller = manager->object->Add<Hard>();
+  UBase *hurt = PutUnit(3, 2), *dead = PutUnit(2, 2);
+  PutEnemy(8, 4);
+  StartFight();
+  const int half = hurt->Stat->GetMaxHp() / 2;
+  hurt->Health->currentHp = half;
+  dead->HitDam(Hit(100000, HitType::Skill));
+  manager->IsCombating = false;
+  spawn->EndWave(true);
+  Play(2);
+
+  auto shown = [](UBase* unit) { return unit->HpBar->hpp->local.scale.x; };
+  EXPECT_EQ(hurt->Health->currentHp, half);
+  EXPECT_NEAR(shown(hurt), 0.5f, 0.01f);
+  EXPECT_EQ(shown(dead), 1);
+  EXPECT_EQ(shown(PutUnit(1, 2)), 1);
+  hurt->Upgrade();
+  Play(1);
+  EXPECT_EQ(shown(hurt), 1);
 }
 
 TEST_F(FightersTest, HalfOfItsHealthChangesAUnitOnce) {

@@ -89,8 +89,10 @@ void HpbarBase::EachFrame() {
   if (hpNow == hpGoal && barrierNow == barrierGoal) SetEnabled(false);
 }
 
+// Wounds may outlast a wave.
 void HpbarBase::StartFill() {
-  ForceFill(1);
+  const float health = eBase->healthBase->Ratio();
+  ForceFill(health > 0 ? health : 1);
   ForceFillSkill(eBase->attackBase->ManaRatio());
   BarrierForceFill(0);
 }

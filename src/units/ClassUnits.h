@@ -26,11 +26,11 @@ class StrikerUnit : public Base {
 template <class Base>
 class EnergizeUnit : public Base {
  public:
-  bool isDoubleAbility = false;
+  bool isDoubleAbility = false;  // the repeat is due or under way
 
-  void OnSpawned() override {
+  void Initialize() override {
+    Base::Initialize();
     isDoubleAbility = false;
-    Base::OnSpawned();
   }
   void OnEndAttack(bool isSkill) override {
     Base::OnEndAttack(isSkill);

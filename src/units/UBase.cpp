@@ -41,8 +41,8 @@ void UBase::OnSpawned() {
   InitIndividual();
   data = GameRS::Ins()->Cards->GetCard(UId + 100);
   Stat->Assign(data);
+  Health->currentHp = 0;  // the wounds of its last life are not carried over
   CharacterBase::OnSpawned();
-  Health->ForceInit();
 }
 
 void UBase::InitIndividual() {
@@ -79,6 +79,12 @@ void UBase::Appear(int posX, int posY) {
 Routine UBase::ShowArrival() {
   co_await Wait(0.1f);
   AppearEffect();
+}
+
+// Mana that is full from the start gives it the reach of its skill too.
+void UBase::Active() {
+  CharacterBase::Active();
+  if (Initialized) Attack->OnChangeAttackType();
 }
 
 void UBase::FindTarget() {

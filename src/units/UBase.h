@@ -37,6 +37,7 @@ class UBase : public CharacterBase {
   void InitUI() override;
   void Unbinding() override;
   void Destroy(bool deploy) override;
+  void Active() override;
   void FindTarget() override;
   void Upgrade() override;
   void SetRank(int rank) override;

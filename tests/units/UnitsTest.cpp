@@ -2,6 +2,7 @@
 #include "cards/collection/CollectionData.h"
 #include "combat/fighter/CharacterHitBox.h"
 #include "combat/fighter/StatusEffects.h"
+#include "data/UnitInfoData.h"
 #include "tactics/synergy/SynergyData.h"
 #include "units/DroneCarrier.h"
 #include "units/types/U02.h"
@@ -168,6 +169,9 @@ TEST_F(UnitsTest, ClassesHaveTheirTalents) {
     UBase* unit = PutCard(energizer, 4, 2);
     unit->OnEndAttack(true);
     EXPECT_EQ(unit->Attack->curMp, 100);  // once more
+    unit->Respawn(false);                 // the wave ended before that
+    unit->OnEndAttack(true);
+    EXPECT_EQ(unit->Attack->curMp, 100);
     unit->Attack->ResetMp();
     unit->OnEndAttack(true);
     EXPECT_EQ(unit->Attack->curMp, 0);
@@ -192,6 +196,19 @@ TEST_F(UnitsTest, TheArcherReachesFartherAtLastAndDodgesAfterItsFirstWound) {
   archer->Stat->evasion.SetBaseValue(10, true);
   archer->Health->ChangeHp(-1, HitType::BaseEnemy);
   EXPECT_GT(archer->Stat->evasion.Value(), 10);
+}
+
+TEST_F(UnitsTest, ManaThatIsFullFromTheStartReachesEverywhereOnceTheFightBegins) {
+  GameRS::Ins()->Cards->GetCard(107)->unitData->startMp = 100;
+  UBase* unit = PutUnit(3, 2, "Prefabs/Unit/U08");
+  PutFoe(10, 0);
+  const int range = unit->GetAttackRange();
+  EXPECT_LT(range, 7);
+  StartFight();
+  ASSERT_TRUE(game->PlayUntil([&] { return unit->Attack->curMp == 0; }));
+  EXPECT_EQ(unit->Hit->PositionX, 3);
+  Play(2);
+  EXPECT_EQ(unit->GetAttackRange(), range);
 }
 
 TEST_F(UnitsTest, AThreadGivesMoreWithEachAbilityLevel) {

@@ -18,6 +18,7 @@
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
 #include "modes/daily/DailyModeData.h"
+#include "modes/daily/DailySessions.h"
 #include "modes/milestones/LevelProcessData.h"
 #include "modes/milestones/ZoneRewardData.h"
 #include "modes/prepare/ChooseZonePopup.h"
@@ -139,6 +140,25 @@ TEST_F(ModesTest, DailyEntriesComeBackWithTheDay) {
   EXPECT_EQ(Daily().Save2Json().dump(), R"({"d":2,"y":2025,"i1":{"x":4,"c":2,"u":0}})");
 }
 
+TEST_F(ModesTest, ADailyZoneIsDrawnOnceADay) {
+  RM::Instance()->RealTime = DateTime::FromDate(2025, 1, 1);  // a Wednesday
+  Campaign().UZ = 9;
+  std::set<int> zones;
+  DailySession2Data session;
+  session.weekdays = {0, 3};
+  session.LoadFJson(Json());
+  EXPECT_TRUE(session.IsOpen());
+  for (int day = 1; day < 200; day++) {
+    RM::Instance()->RealTime = DateTime::FromDate(2025, 1, day);
+    session.Refresh();
+    zones.insert(session.zone);
+    const Json saved = session.Save2Json();
+    session.LoadFJson(saved);
+    ASSERT_EQ(session.Save2Json(), saved);
+  }
+  EXPECT_EQ(zones, (std::set{0, 1, 2, 3, 4, 5}));
+}
+
 TEST_F(ModesTest, DailyWavesArePromotedByTheirType) {
   DailyLevelInfo level;
   level.WaveData = Daily().session1.data[0].group[0].datas[0];
@@ -220,8 +240,10 @@ TEST_F(ModesTest, ASecondStartLeavesTheFirstBattleAlone) {
     game->Play(wait);
     StartTrial(105);
     StartBattle(GameMode::Story);
+    Daily().StartRun(0);
   }
   game->Play(3);
+  EXPECT_EQ(Daily().session1.currentTurn, 2);
   EXPECT_EQ(RM::Instance()->mode, GameMode::Trial);
   EXPECT_EQ(GameSpawn::Instance()->units.at(0)->UId, 4);
   ASSERT_TRUE(player->GoHome());

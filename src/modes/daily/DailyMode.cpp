@@ -1,6 +1,7 @@
 #include "modes/daily/DailyMode.h"
 
 #include "battle/flow/GameManager.h"
+#include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
@@ -58,6 +59,12 @@ void DailyModeSpawner::GenData() { DailyZone().GenData(); }
 void DailyModeSpawner::SetData(bool) { SetLevel(DailyZone().CurrentLevel()); }
 bool DailyModeSpawner::IsWin() { return DailyZone().IsWin(); }
 EBase* DailyModeSpawner::GetE(int id) { return GameRS::Ins()->DailyMode->GetE(id); }
+
+int DailyModeSpawner::GetIndex(int id) {
+  const auto& ids = GameRS::Ins()->Cards->CardUsableIndex();
+  const auto found = std::ranges::find(ids, id);
+  return found == ids.end() ? 0 : static_cast<int>(found - ids.begin());
+}
 
 // ---- The screen
 

@@ -22,6 +22,7 @@ class DailyModeSpawner : public WaveSpawner {
  public:
   void GenData() override;
   void SetData(bool tut) override;
+  static int GetIndex(int id);  // of a card in the battle team; 0 for any other
 
  protected:
   bool IsWin() override;

@@ -3,9 +3,11 @@
 #include <nlohmann/json.hpp>
 
 #include "data/GameRS.h"
+#include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/JsonKey.h"
 #include "data/PrefabRS.h"
+#include "data/SceneLoader.h"
 #include "enemies/EDummyBase.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
@@ -19,7 +21,7 @@
 
 namespace Vastel {
 
-FIELDS(DailyWaveData, WaveTemplate, BasicRank)
+FIELDS(DailyWaveData, WaveTemplate, BasicRank, CoinReward)
 RECORD(GroupDailyWaveData, datas)
 RECORD(DailyLevelInfo, WaveType, WaveData, IsTactic, EliteCount, Group)
 RECORD(DailyZoneData, Index, zoneMulti, background, group, level)
@@ -41,7 +43,19 @@ void DailyLevelInfo::GenRank() {
 void DailyZoneData::GenData() {
   currentWave = 0;
   GenerateWaves(level, group);
+  for (DailyLevelInfo& wave : level)
+    if (!wave.WaveData) wave.WaveData = DailySession1Data::Default();
 }
+
+// As in the campaign, a lost wave pays more: it helps to turn the battle round.
+int DailyZoneData::GetReward(bool isWin) {
+  const DailyLevelInfo* wave = CurrentLevel();
+  const int coins = wave && wave->WaveData ? wave->WaveData->CoinReward : 0;
+  return isWin ? coins : 2 * coins;
+}
+
+void DailyZoneData::LoadData(const Json& node) { currentWave = std::clamp(JK::Get(node, "c1", 0), 0, Waves()); }
+Json DailyZoneData::SaveData() const { return {{"c1", currentWave}}; }
 
 // ---- DailySession1Data
 
@@ -66,6 +80,12 @@ int DailySession1Data::GetRewardAmount(int difficulty) const {
   return (difficulty + 2) * AfkEarningData::GetCoinPerHour();
 }
 
+DailyWaveData* DailySession1Data::Default() {
+  static DailyWaveData wave;
+  wave.Enemies = {{.Id = 0, .Rank = 0, .PosX = 9, .PosY = 0}};
+  return &wave;
+}
+
 void DailySession1Data::LoadFJson(const Json& node) {
   maxDif = std::clamp(JK::Get(node, "x", 0), 0, kDifficulties - 1);
   currentTurn = std::clamp(JK::Get(node, "c", kEntries), 0, kEntries);
@@ -82,8 +102,10 @@ std::string DailyModeData::GetVersionName() const { return Language::GetKey(sess
 
 ItemClaim DailyModeData::GetReward() const { return {ConstantItemID::CoinID, GetRewardAmount()}; }
 
+void DailyModeData::Pay() { GameRS::Ins()->Inv->Remove(ConstantItemID::DailyTicket, 1); }
+
 void DailyModeData::StartRun(int difficulty) {
-  if (!session1.Status()) return;
+  if (!session1.Status() || SceneLoader::Instance()->IsBattleUnderWay()) return;
   dif = difficulty;
   session1.Pay();
   for (int key : {EventKey::MissionPlayGameMode2, EventKey::MissionPlayGameMode2or3, EventKey::MissionDailyModeV1})

@@ -15,6 +15,7 @@ class EBase;
 class DailyWaveData : public WaveTemplate {
  public:
   int BasicRank = 0;
+  int CoinReward = 0;
 };
 struct GroupDailyWaveData : WaveGroup<DailyWaveData> {};
 
@@ -37,7 +38,10 @@ struct DailyZoneData {
   bool IsWin() const { return currentWave >= Waves(); }
   DailyLevelInfo* CurrentLevel() { return LevelAt(level, currentWave); }
   bool IsTactic() { return !IsWin() && CurrentLevel()->IsTactic; }
+  int GetReward(bool isWin);  // coins of the current wave
   void GenData();
+  void LoadData(const Json& node);
+  Json SaveData() const;
 };
 
 // The run for coins: its difficulties, and the entries that are left today.
@@ -60,6 +64,7 @@ struct DailySession1Data {
   void IncDif(int cdif);
   int GetCrystal(int wave) const;
   int GetRewardAmount(int difficulty) const;  // coins
+  static DailyWaveData* Default();            // stands in for a wave that content lacks
   void LoadFJson(const Json& node);
   Json Save2Json() const;
 };
@@ -77,6 +82,7 @@ class DailyModeData : public Data {
   std::string GetVersionName() const;
   int GetRewardAmount() const { return session1.GetRewardAmount(dif); }
   ItemClaim GetReward() const;
+  void Pay();                     // a daily ticket
   void StartRun(int difficulty);  // takes an entry; without one nothing happens
   void RecordWin();               // may open the next difficulty
 

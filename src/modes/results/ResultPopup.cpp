@@ -25,7 +25,7 @@
 namespace Vastel {
 
 FIELDS(ResultPopup, TweenFrame, itemPrefab, container, homeButton, winUI, loseUI, winAnim, loseAnim, heroes,
-       reachZoneCanvas, levelCanvas, reachWaveText, currentLevelText, percent, levelFill, scroll)
+       reachZoneCanvas, levelCanvas, reachWaveText, currentLevelText, percent, levelFill, scroll, titleTime, rewardTime)
 
 void ResultPopup::AddEvent() { homeButton->AddEvent({this, &ResultPopup::ReloadScene}); }
 
@@ -110,7 +110,7 @@ Routine ResultPopup::Showing() {
   HUDManager::IgnoreUserInput(true);
   co_await Wait(0.3f);
   ShowTitle();
-  co_await Wait(2);
+  co_await Wait(titleTime);
   ShowReachZone();
   co_await Wait(0.5f);
   TweenExtension::To(levelCanvas, 1, 0.2f);
@@ -147,7 +147,7 @@ void ResultPopup::ShowLevelUpPopup() {
 Routine ResultPopup::CloseUp() {
   co_await Wait(0.5f);
   UpdateZoneReward();
-  co_await Wait(2);
+  co_await Wait(rewardTime);
   homeButton->object->SetActive(true);
   HUDManager::IgnoreUserInput(false);
 }

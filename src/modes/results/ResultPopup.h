@@ -19,6 +19,7 @@ class ResultPopup : public TweenFrame, public IBattleResult, public ListRows<Rew
   Ref<Text> reachWaveText, currentLevelText, percent;
   Ref<FillAmountBase> levelFill;
   Ref<ScrollView> scroll;
+  float titleTime = 2, rewardTime = 2;  // seconds that the title and the rewards have to themselves
 
   bool isWin = false;
   int cw = 0;     // waves won

@@ -130,7 +130,7 @@ void TowerModeSpawner::ApplyDebuff() {
   GameSpawn::Instance()->DespawnAllMonster();
   RankWaves(FoughtStage().level);
   ForgetElites();
-  Spawn(/*isWin=*/true);
+  Spawn(/*isWin=*/false);  // the room's tiles lie there already
 }
 
 // ---- The screen

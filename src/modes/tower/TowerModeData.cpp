@@ -15,6 +15,7 @@
 #include "framework/core/EventKey.h"
 #include "framework/core/RandomHelper.h"
 #include "modes/WaveMode.h"
+#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 
@@ -70,6 +71,17 @@ void TowerTotalRewardData::Claim(int index) {
 
 // ---- What the screens ask
 
+// With the fifth zone, or the fifteenth wave of the fourth.
+bool TowerModeData::Unlockable() const {
+  constexpr int kZone = 3, kWaves = 15;
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  return campaign->UZ > kZone || (campaign->UZ == kZone && campaign->Zones.at(kZone).highestWave >= kWaves);
+}
+
+float TowerModeData::GetProgress() const {
+  return (static_cast<float>(unlockedStage) + 0.5f) / static_cast<float>(stages1.size());
+}
+
 int TowerModeData::GetAllCore() const {
   int lives = 0;
   for (int i = 0; i <= unlockedStage; i++) lives += stages1.at(i).highCore;
@@ -87,6 +99,10 @@ bool TowerModeData::Pay() {
   if (!EnoughTicket()) return false;
   currentTicket--;
   return true;
+}
+
+bool TowerModeData::InTeam(int id) const {
+  return std::ranges::count(team1, id) > 0 || std::ranges::count(team2, id) > 0;
 }
 
 void TowerModeData::SetTeam(const Team& t1, const Team& t2) {

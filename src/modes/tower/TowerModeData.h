@@ -58,12 +58,15 @@ class TowerModeData : public Data {
 
   TowerStageData& CStage() { return stages1.at(currentStage); }
   int LastStage() const { return static_cast<int>(stages1.size()) - 1; }
+  bool Unlockable() const;  // the campaign is far enough
   bool Unlocked(int index) const { return unlockedStage >= index; }
-  int GetAllCore() const;  // lives kept
+  float GetProgress() const;  // of the stages, from 0 to 1
+  int GetAllCore() const;     // lives kept
   int GetMostCore() const { return (LastStage() + 1) * TowerStageData::kLives; }
   int GetRemainDay() const;
   bool EnoughTicket() const { return currentTicket > 0; }
   bool Pay();
+  bool InTeam(int id) const;  // of either hall
   void SetTeam(const Team& t1, const Team& t2);
   void SetTeamUsing(bool isTeam1);
   CardData* GetCard() const;  // any of `team`

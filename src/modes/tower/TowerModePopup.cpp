@@ -141,7 +141,7 @@ void TowerModePopup::UpdateUI() {
   seasonTitle->text = Fmt(Language::GetKey("uitower_season", "SEASON {0}"), tower.season);
   ticketValue->text = Fmt("{0}/{1}", tower.currentTicket, TowerModeData::kTickets);
   lifeValue->text = SeasonScore();
-  progress->fillAmount = (static_cast<float>(tower.unlockedStage) + 0.5f) / static_cast<float>(tower.stages1.size());
+  progress->fillAmount = tower.GetProgress();
   for (size_t i = 0; i < levelIcon.size() && i < tower.stages1.size(); i++)
     levelIcon[i]->sprite = tower.stages1[i].highCore == TowerStageData::kLives ? levelDoneSprite : levelNormalSprite;
 }

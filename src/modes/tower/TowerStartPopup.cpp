@@ -1,5 +1,7 @@
 #include "modes/tower/TowerStartPopup.h"
 
+#include <set>
+
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
@@ -52,19 +54,26 @@ void TowerCardEquipment::Unequip(int index) {
 
 // A save may name a card twice, or one that the player does not own.
 void TowerCardEquipment::AutoEquip() {
-  const TowerModeData* tower = GameRS::Ins()->TowerMode;
-  for (auto [last, team] : {std::pair{&tower->team1, &team1}, {&tower->team2, &team2}})
-    for (int id : *last) {
+  team1 = GameRS::Ins()->TowerMode->team1;
+  team2 = GameRS::Ins()->TowerMode->team2;
+  std::set<int> taken;
+  for (std::vector<int>* team : {&team1, &team2})
+    for (int& id : *team) {
       const CardData* card = GameRS::Ins()->Cards->GetCard(id);
-      if (card && card->isOwn && !Holds(/*first=*/true, id) && !Holds(/*first=*/false, id)) team->push_back(id);
+      if (!card || !card->isOwn || !taken.insert(id).second) id = 0;
     }
+  Sort();
+}
+
+void TowerCardEquipment::Sort() {
+  std::erase(team1, 0);
+  std::erase(team2, 0);
 }
 
 bool TowerCardEquipment::Holds(bool first, int id) const { return std::ranges::count(first ? team1 : team2, id) > 0; }
 
-bool TowerCardEquipment::Playable() const {
-  return team1.size() == CardCollectionData::kSlots && team2.size() == CardCollectionData::kSlots;
-}
+bool TowerCardEquipment::IsFull1() const { return team1.size() == CardCollectionData::kSlots; }
+bool TowerCardEquipment::IsFull2() const { return team2.size() == CardCollectionData::kSlots; }
 
 void TowerCardEquipment::Apply() const { GameRS::Ins()->TowerMode->SetTeam(team1, team2); }
 

@@ -30,8 +30,11 @@ class TowerCardEquipment : public Component {
   void Choose(int id);  // into the edited team, or out of it
   void Unequip(int index);
   void AutoEquip();  // the teams of the last entry
+  void Sort();       // closes the gaps, which have the id 0
   bool Holds(bool first, int id) const;
-  bool Playable() const;
+  bool IsFull1() const;
+  bool IsFull2() const;
+  bool Playable() const { return IsFull1() && IsFull2(); }
   void Apply() const;
 
  private:

@@ -8,6 +8,7 @@
 #include "data/TutorialRS.h"
 #include "engine/ui/Input.h"
 #include "framework/frames/HudRoots.h"
+#include "framework/widgets/NotificationUI.h"
 #include "home/onboarding/CreateAnAcountPanel.h"
 #include "home/onboarding/GameProgressPanel.h"
 #include "home/tutorial/GameTutorialSystem.h"
@@ -67,6 +68,16 @@ TEST_F(FirstHourTest, TheNameCanBeTriedAgainUntilTheServerTakesIt) {
     EXPECT_EQ(GameRS::Ins()->Profile->pName, taken ? "Robin of the" : ProfileData::GuestName());
     EXPECT_EQ(IngameHUD::Instance()->ContainsActiveFrame<BeginnerGiftPanel>(), taken);
   }
+}
+
+TEST_F(FirstHourTest, TheBackKeyIsRefusedInTheFirstBattle) {
+  StartFrom(R"({"td":{"ito":1},"pl":{"yn":"Robin"}})");
+  WalkTo("btnCloseWelcomeBoard");
+  game->PressBack();
+  const Ref<LockbarNotify> toast = NotificationUI::Instance()->toast;
+  EXPECT_TRUE(toast->object->IsActive());
+  EXPECT_EQ(toast->content->text, "Can't exit in Tutorial");
+  EXPECT_FALSE(GameManager::Instance()->Ending);
 }
 
 TEST_F(FirstHourTest, TheLessonsGoOnAfterLostWaves) {

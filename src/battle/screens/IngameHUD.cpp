@@ -9,6 +9,7 @@
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "engine/ui/Input.h"
 #include "framework/core/GameLinks.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
@@ -36,6 +37,13 @@ void IngameHUD::WhenRegistered() {
 void IngameHUD::WhenStarted() {
   HUDLayer::WhenStarted();
   GameUI->Active();
+}
+
+// Nothing is open in the first battle, and still the key is answered.
+bool IngameHUD::OnUpdate() {
+  const bool refused = Input::BackPressed() && !GameRS::Ins()->Tut->IsTutGameDone;
+  if (refused) Back();
+  return refused || HUDLayer::OnUpdate();
 }
 
 void IngameHUD::Back() {

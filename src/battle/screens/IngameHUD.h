@@ -19,6 +19,7 @@ class IngameHUD : public HUD<IngameHUD> {
 
   void WhenRegistered() override;
   void WhenStarted() override;
+  bool OnUpdate() override;
   void Back() override;
   void MakeWayForVerdict();  // closes every popup and ends a pause
   void ShowResult(bool status);

@@ -11,6 +11,7 @@
 #include "battle/screens/WeatherBoardInfo.h"
 #include "combat/fighter/CharacterAttack.h"
 #include "combat/fighter/CharacterHealth.h"
+#include "combat/fighter/CharacterHitBox.h"
 #include "combat/fighter/CharacterStats.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
@@ -77,6 +78,13 @@ class ZoneTour : public FightTour {
     game->Play(0.5f);
     for (const std::string& flaw : Inspector::LayoutFlaws()) ADD_FAILURE() << what << ": " << flaw;
   }
+  void ReadAbout(CharacterBase* enemy) {
+    const CharacterHitBox* place = enemy->hitboxBase;
+    const Ref<GlossaryInfoPopup> board = InputController::Instance()->infoBoard;
+    board->Open(BoardController::Instance()->Cell(place->PositionX, place->PositionY));
+    ExpectReadable(enemy->object->name.str());
+    board->Close();
+  }
   void Leave() {
     ASSERT_TRUE(Player(*game).GoHome());
     GameRS::Ins()->Inv->Add(ConstantItemID::EnergyId, 5);
@@ -87,11 +95,12 @@ TEST_P(ZoneTour, EachBossUsesItsSkillInItsZone) {
   constexpr float kMoments[] = {0.2f, 0.15f, 0.25f, 0.6f, 0.3f, 0.75f, 0.8f, 0.2f, 1, 0.6f};  // seconds after the cast
   for (int zone = 0; zone < std::ssize(kMoments); zone++) {
     ASSERT_NO_FATAL_FAILURE(ComeToWave(zone, 0));
-    Fight();
     CharacterBase* boss = nullptr;
     for (CharacterBase* enemy : GameSpawn::Instance()->enemies)
       if (enemy->Get<EBase>()->IsBoss) boss = enemy;
     ASSERT_TRUE(boss);
+    ReadAbout(boss);
+    Fight();
     boss->healthBase->ChangePercentHp(-0.12f, HitType::Skill);
     Cast(boss, kMoments[zone]);
     Glimpse(Fmt("boss_{0:D2}", zone + 1));
@@ -111,9 +120,7 @@ TEST_P(ZoneTour, SpecialEnemiesShowTheirSkills) {
     BoardController::Instance()->Refresh();
     EBase* enemy = GameSpawn::Instance()->SpawnEnemy(RM::Instance()->PrefabRS->GetE(zone, eId), {});
     BoardController::Instance()->Cell(5, 2)->SetOwner(enemy->object);
-    InputController::Instance()->infoBoard->Open(BoardController::Instance()->Cell(5, 2));
-    ExpectReadable(enemy->object->name.str());
-    InputController::Instance()->infoBoard->Close();
+    ReadAbout(enemy);
     Fight();
     if (seconds < 0) game->Play(-seconds);
     else Cast(enemy, seconds);

@@ -116,7 +116,7 @@ void GlossaryInfoPopup::ShowNumbers(bool shown) {
 void GlossaryInfoPopup::TellNumbers(CharacterBase* fighter, float attackSpeed) {
   ShowNumbers(true);
   const CharacterStats& stats = *fighter->statBase;
-  hpValue->text = Fmt("{0}/{1}", fighter->healthBase->currentHp, fighter->statBase->GetMaxHp());
+  hpValue->text = Fmt("{0}", fighter->statBase->GetMaxHp());
   atkValue->text = Fmt("{0}", fighter->GetDamage());
   apValue->text = Fmt("{0}", fighter->GetAp());
   aspdValue->text = Fmt("{0:0}", attackSpeed);
@@ -145,6 +145,7 @@ void GlossaryInfoPopup::FillUnit(UBase* unit) {
   classIcon->sprite = signs.GetCClass(card.Cclass());
   factionIcon->sprite = signs.GetFaction(card.Faction());
   TellNumbers(unit, unit->statBase->aspd.Value());
+  hpValue->text = Fmt("{0}/{1}", unit->healthBase->currentHp, unit->statBase->GetMaxHp());
 }
 
 void GlossaryInfoPopup::FillEnemy(EBase* enemy) {

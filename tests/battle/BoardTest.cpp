@@ -106,6 +106,21 @@ TEST(ScreenShapes, FollowTheScreen) {
   }
 }
 
+TEST_F(BoardTest, TheOtherCameraMovesTheCurrencyBarOnAShortScreen) {
+  Screen::width = 1080;
+  Screen::height = 1920;
+  auto* camera = new SceneObject("camera");
+  camera->Add<Camera>();
+  auto* fit = camera->Add<CameraFitSize>();
+  CurrencyFitSize* bar = camera->Add<CurrencyFitSize>();
+  for (Ref<Rect>* panel : {&bar->currency, &bar->zoneUI, &bar->homeUI, &bar->shopUI, &bar->cardUI})
+    *panel = (new SceneObject("panel"))->Add<Rect>();
+  fit->currency = bar;
+  game->Step();
+  EXPECT_EQ(fit->CameraSize, 9.5f);
+  EXPECT_EQ(bar->currency->anchoredPosition(), Vec2(0, 100));
+}
+
 class RulesTest : public BattleTest {
  protected:
   void SetUp() override {

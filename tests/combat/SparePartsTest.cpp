@@ -1,4 +1,5 @@
 #include "Shots.h"
+#include "battle/board/ShipHitBox.h"
 #include "combat/bars/HpbarBase.h"
 #include "combat/bars/HpbarBaseUI.h"
 #include "combat/effects/BlockHitEffect.h"
@@ -89,6 +90,18 @@ TEST_F(SparePartsTest, ARibbonStunsAndHurtsTheUnitsOnItForItsTime) {
   EXPECT_TRUE(shooter->attackBase->isStunBase);
   Play(2);
   EXPECT_EQ(Lost(shooter), 30);
+}
+
+TEST_F(SparePartsTest, ABaseWithAHitBoxCanAlwaysBeHitAndTellsTheDamage) {
+  auto* base = Touching<ShipHitBox>({3, 0});
+  base->Preload();
+  base->Collider->SetEnabled(false);
+  base->Initialize();
+  EXPECT_TRUE(base->Collider->enabled());
+  base->ShowTextHitDamage(12, {3, 0});
+  const Ref<TextIngame> shown = World::FindActive<TextIngame>();
+  ASSERT_TRUE(shown);
+  EXPECT_EQ(shown->GetInChildren<Text>()->text, "12");
 }
 
 TEST_F(SparePartsTest, MarksFindTheirPlaces) {

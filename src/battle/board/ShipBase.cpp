@@ -179,7 +179,11 @@ void ShipHitEffect::ShowFade(float startValue, float endValue) {
   currentFadeTweenConfig = Fade(imgDamageSignConfig, endValue, fadeDurationOnWeak).Repeat(-1, Loop::Yoyo);
 }
 
-void ShipHitEffect::StopShowFade() { currentFadeTween.Complete(); }
+void ShipHitEffect::StopShowFade() {
+  currentFadeTween.Kill();
+  imgDamageSign->color.a = 0;
+}
+
 void ShipHitEffect::StopShowFadeConfig() {
   currentFadeTweenConfig.Kill();
   Fade(imgDamageSignConfig, 0, fadeDuration);

@@ -147,6 +147,45 @@ TEST_F(SetupTest, ATapTellsWhatStandsThere) {
   EXPECT_FALSE(input->infoBoard->object->IsActive()) << "nothing is there";
 }
 
+TEST_F(SetupTest, ATapOnAWidgetTellsNothingAboutTheCellBehind) {
+  OnBoard(2, 2, 0);
+  game->TapWorld(CellPlace(2, 2));
+  ASSERT_TRUE(input->infoBoard->object->IsActive());
+  auto* cover = new SceneObject("cover");
+  cover->Add<Canvas>()->layer = Canvas::Layer::UI;
+  auto* image = cover->Add<Image>();
+  image->touchable = true;
+  image->size = {50, 50};
+  game->TapWorld(CellPlace(2, 2));
+  Play(0.2f);
+  EXPECT_FALSE(input->infoBoard->object->IsActive());
+}
+
+TEST_F(SetupTest, TheSlotCounterTellsWhatADropWouldChange) {
+  auto* counter = new SceneObject("counter");
+  board->txtSlot = counter->Add<Text>();
+  rules->maxSlot = 3;
+  OnBoard(1, 1, 1);
+  OnTray(0, 2);
+  struct {
+    Vec2 from, over;
+    const char* shown;
+  } const cases[] = {{SlotPlace(0), CellPlace(2, 2), "2/3"},   // joins
+                     {SlotPlace(0), CellPlace(1, 1), "1/3"},   // is exchanged
+                     {CellPlace(1, 1), SlotPlace(3), "0/3"},   // leaves
+                     {CellPlace(1, 1), SlotPlace(0), "1/3"}};  // is exchanged
+  for (auto& [from, over, shown] : cases) {
+    Input::PressAt(Camera::Main()->ToScreen(from));
+    game->Step();
+    Input::MoveTo(Camera::Main()->ToScreen(over - InputController::offsetRaycast));
+    game->Step();
+    EXPECT_EQ(board->txtSlot->text, shown);
+    input->ForceEquipView();
+    Input::ReleaseAt(Camera::Main()->ToScreen(over));
+    game->Step();
+  }
+}
+
 TEST_F(SetupTest, AHeldUnitGoesBackWhenDraggingEnds) {
   UBase* unit = OnBoard(2, 2, 1);
   Input::PressAt(Camera::Main()->ToScreen(CellPlace(2, 2)));

@@ -67,6 +67,7 @@ void InputController::EachFrame() {
 
 void InputController::GetOrigin(Vec2 finger) {
   ForceEquipView();
+  pressed_ = true;
   downPos_ = finger;
   held_ = 0;
   drags_ = false;
@@ -92,7 +93,7 @@ void InputController::MoveView(Vec2 finger) {
 }
 
 void InputController::EquipView(Vec2 finger) {
-  const bool tapped = Distance(finger, downPos_) <= kTapReach;
+  const bool tapped = std::exchange(pressed_, false) && Distance(finger, downPos_) <= kTapReach;
   if (tapped) {
     const Spot spot = Find(finger);
     if (spot.cell) infoBoard->Open(spot.cell);
@@ -125,7 +126,7 @@ void InputController::TurnFrameSelect(const Spot& spot) {
     if (!spot.tray && !spot.sells) return;
     frameSelected->SetActive(false);
     marked_ = nullptr;
-    ShowSlotCount(spot.tray && OriginUbase->isUsing ? -1 : 0);
+    ShowSlotCount(spot.tray && !spot.tray->target && OriginUbase->isUsing ? -1 : 0);
     return;
   }
   if (marked_ == spot.cell) return;
@@ -234,6 +235,7 @@ void InputController::OnPoiterUpAction() {
 }
 
 void InputController::ForceEquipView() {
+  pressed_ = false;
   if (!Moving) return;
   if (OriginUbase) OnNotDes();
   OnPoiterUpAction();

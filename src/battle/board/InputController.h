@@ -77,6 +77,7 @@ class InputController : public SingletonBind<InputController> {
 
   Spot from_;
   Ref<BackgroundHitBox> marked_;  // the cell that the frame stands on
+  bool pressed_ = false;          // the finger went down on the board, not on a widget over it
   Vec2 downPos_;
   float held_ = 0;      // seconds
   bool drags_ = false;  // the press is no tap any more

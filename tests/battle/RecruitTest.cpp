@@ -88,9 +88,21 @@ TEST_F(RecruitTest, RefusalsCostNothing) {
   TrayManager::Instance()->trays[4]->target->UId = 0;
   MergeManager::Instance()->AddOldUnit(TrayManager::Instance()->trays[4]->target);
   Buy(0);
+  Deal({105, 101, 102});
+  EXPECT_EQ(rules->crystal, 20) << "the chosen card was dealt away";
+  Deal({100, 101, 102});
+  Buy(0);
   Play(0.4f);
   EXPECT_EQ(TrayManager::Instance()->trays[4]->target->Rank, 1) << "but an equal one takes it in";
   EXPECT_EQ(rules->crystal, 19);
+}
+
+TEST_F(RecruitTest, ACardWithoutAUnitTakesNoCrystals) {
+  Expect("U99");
+  setup->cards[0]->data->uId = 198;
+  EXPECT_FALSE(Buy(0));
+  EXPECT_EQ(rules->crystal, 20);
+  EXPECT_TRUE(setup->startGameButton->interactable);
 }
 
 TEST_F(RecruitTest, RerollsGetDearer) {

@@ -63,21 +63,20 @@ void CardView::ChooseCard() {
   const CardView* first = board_->cards.front();
   const bool othersWait = !GameTutorialSystem::BuyAnyCard && first != this && first->buyable;
   if (othersWait || !buyable || GameManager::Instance()->IsCombating) return;
-  const int cost = GetCost();
-  if (!board_->controller->EnoughCoin(cost)) return;  // it says so
-  if (TrayManager::Instance()->Trayable()) {
-    AddNewUnit(false);
-    GameCounter::Instance()->AddCrytalSpendBuyUnit(cost);
-  } else if (MergeManager::Instance()->CanCombo(data->uId - 100, 0)) {
-    HUDManager::IgnoreUserInput(true);
-    After(0.3f, this, {this, [this, cost] {
-                         AddNewUnit(true);
-                         GameCounter::Instance()->AddCrytalSpendBuyUnit(cost);
-                         HUDManager::IgnoreUserInput(false);
-                       }});
-  } else {
-    board_->ShowNoti(Constant::FullSlot());
-  }
+  if (!RM::Instance()->PrefabRS->GetU(data->uId)) return;  // its file is broken: there is nothing to pay for
+  if (!board_->controller->EnoughCoin(GetCost())) return;  // it says so
+  if (TrayManager::Instance()->Trayable()) return Buy(false);
+  if (!MergeManager::Instance()->CanCombo(data->uId - 100, 0)) return board_->ShowNoti(Constant::FullSlot());
+  HUDManager::IgnoreUserInput(true);
+  After(0.3f, this, {this, [this, chosen = data] {
+                       HUDManager::IgnoreUserInput(false);
+                       if (data == chosen) Buy(true);  // else new cards were dealt meanwhile
+                     }});
+}
+
+void CardView::Buy(bool isFullSlot) {
+  AddNewUnit(isFullSlot);
+  GameCounter::Instance()->AddCrytalSpendBuyUnit(GetCost());
   for (CardView* card : board_->cards) card->CloseIntro();
   CheckRefreshable();
   SoundIG::Instance()->BuyUnit();

@@ -48,6 +48,7 @@ class CardView : public Component {
   void CheckRefreshable();
 
  private:
+  void Buy(bool isFullSlot);
   void AddNewUnit(bool isFullSlot);
   void CreateUnit(bool isFullSlot);
   void RiseByChance(UBase* unit);

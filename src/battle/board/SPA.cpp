@@ -65,24 +65,32 @@ class Search {
 
 }  // namespace
 
-BackgroundHitBox* SPA::UFind(BackgroundHitBox* source, BackgroundHitBox* des) {
-  return source && des && GameManager::Instance()->IsCombating ? UCaculator(source, des) : source;
+template <class T>
+BackgroundHitBox* WaySearch<T>::UFind(BackgroundHitBox* source, BackgroundHitBox* des) {
+  return source && des ? static_cast<T*>(this)->UCaculator(source, des) : source;
 }
 
-BackgroundHitBox* SPA::UCaculator(BackgroundHitBox* source, BackgroundHitBox* des) {
-  return Search().Walk(source, des, 1);
+template <class T>
+BackgroundHitBox* WaySearch<T>::UAction() {
+  return UFind(testSource, testDes);
 }
 
-BackgroundHitBox* SPA::UAction() { return UFind(testSource, testDes); }
-
-void SPA::Log(const std::vector<BackgroundHitBox*>& cells) {
+template <class T>
+void WaySearch<T>::Log(const std::vector<BackgroundHitBox*>& cells) {
   std::string line;
   for (const BackgroundHitBox* cell : cells) line += Fmt("({0},{1})  ", cell->PosX, cell->PosY);
   LogError("{0}", line);
 }
 
-BackgroundHitBox* SA::UFind(BackgroundHitBox* source, BackgroundHitBox* des) {
-  return source && des ? Search().Walk(source, des, 2) : source;
+template class WaySearch<SPA>;
+template class WaySearch<SA>;
+
+BackgroundHitBox* SPA::UCaculator(BackgroundHitBox* source, BackgroundHitBox* des) {
+  return GameManager::Instance()->IsCombating ? Search().Walk(source, des, 1) : source;
+}
+
+BackgroundHitBox* SA::UCaculator(BackgroundHitBox* source, BackgroundHitBox* des) {
+  return Search().Walk(source, des, 2);
 }
 
 }  // namespace Vastel

@@ -7,12 +7,12 @@ namespace Vastel {
 
 class BackgroundHitBox;
 
-// Finds the way over the board: the first step of a shortest path over free cells.
-class SPA : public SingletonBind<SPA> {
+// Finds a shortest way over free cells. T is the search's own class and says how far it goes.
+template <class T>
+class WaySearch : public SingletonBind<T> {
  public:
-  // The start itself when there is no way, no fight or nowhere to go.
+  // The start itself when there is no way or nowhere to go.
   BackgroundHitBox* UFind(BackgroundHitBox* source, BackgroundHitBox* des);
-  BackgroundHitBox* UCaculator(BackgroundHitBox* source, BackgroundHitBox* des);
 
   // For looking into a way by hand.
   Ref<BackgroundHitBox> testSource, testDes;
@@ -20,10 +20,16 @@ class SPA : public SingletonBind<SPA> {
   static void Log(const std::vector<BackgroundHitBox*>& cells);
 };
 
-// Finds the same way, also between waves, and goes two steps of it.
-class SA : public SingletonBind<SA> {
+// How fighters walk: one step, and none between waves.
+class SPA : public WaySearch<SPA> {
  public:
-  BackgroundHitBox* UFind(BackgroundHitBox* source, BackgroundHitBox* des);
+  BackgroundHitBox* UCaculator(BackgroundHitBox* source, BackgroundHitBox* des);
+};
+
+// Goes two steps of the same way, at any time.
+class SA : public WaySearch<SA> {
+ public:
+  BackgroundHitBox* UCaculator(BackgroundHitBox* source, BackgroundHitBox* des);
 };
 
 }  // namespace Vastel

@@ -206,8 +206,10 @@ void GameSpawn::DespawnAllMonster() {
 
 // One that fails must not keep the others awake.
 void GameSpawn::DeactiveAllUnit() {
-  FromLast(units,
-           [this](UBase* unit) { Callback<UBase*>(this, &GameSpawn::PutToRest).Try("DeactiveAllUnit error", unit); });
+  FromLast(units, [this](UBase* unit) {
+    const char* complaint = unit->IsChild ? "Despawn Unit" : "DeactiveAllUnit error";
+    Callback<UBase*>(this, &GameSpawn::PutToRest).Try(complaint, unit);
+  });
   DropMissing(units);
 }
 

@@ -40,12 +40,8 @@ bool TacticItemData::Destack() {
 int TacticItemData::LevelAfterPick() const { return curStack + TacticSystem::Instance()->Step + step; }
 
 // While a tactic is chosen before the battle, all of them count as complete.
-int TacticItemData::Held(const std::vector<int>& table) const {
-  return At(table, TacticSystem::IsFirstPick() ? Stack : CurIndex());
-}
-int TacticItemData::Offered(const std::vector<int>& table) const {
-  return At(table, TacticSystem::IsFirstPick() ? Stack : curStack + step);
-}
+int TacticItemData::HeldIndex() const { return TacticSystem::IsFirstPick() ? Stack : CurIndex(); }
+int TacticItemData::OfferedIndex() const { return TacticSystem::IsFirstPick() ? Stack : curStack + step; }
 
 std::string TacticItemData::GetDes() const { return Fmt(GetDesValue1(), GetValue1()); }
 std::string TacticItemData::GetDesAtPause() const { return Fmt(GetDesValue(), GetValue()); }

@@ -46,19 +46,29 @@ class TacticItemData : public DataAsset {
   int GetValue() const { return Held(Value); }
   int GetValue1() const { return Offered(Value); }
   int LevelAfterPick() const;
-  std::string GetDesValue() const { return Translated(At(Des, CurIndex())); }
-  std::string GetDesValue1() const { return Translated(At(Des, curStack + step)); }
+  std::string GetDesValue() const { return Translated(Held(Des)); }
+  std::string GetDesValue1() const { return Translated(Offered(Des)); }
 
  protected:
   void Restore(int stack);  // held again, without what a pick does at once
   // Of a table with an entry for each level: for the level it has, and for the one that a pick would reach.
-  int Held(const std::vector<int>& table) const;
-  int Offered(const std::vector<int>& table) const;
+  template <class T>
+  T Held(const std::vector<T>& table) const {
+    return At(table, HeldIndex());
+  }
+  template <class T>
+  T Offered(const std::vector<T>& table) const {
+    return At(table, OfferedIndex());
+  }
   // A table's entry for a level, the last one beyond its end.
   template <class T>
   static T At(const std::vector<T>& table, int index) {
     return table.empty() ? T{} : table[std::clamp(index, 0, static_cast<int>(table.size()) - 1)];
   }
+
+ private:
+  int HeldIndex() const;
+  int OfferedIndex() const;
 };
 
 }  // namespace Vastel

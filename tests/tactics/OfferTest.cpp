@@ -33,12 +33,18 @@ class OfferTest : public TacticsTest {
   Ref<HUDLayer> layer;
 };
 
-TEST_F(OfferTest, TheCatalogueIsInOrderAndEachStarOfItsOffersIsWorthSomething) {
+TEST_F(OfferTest, EveryTacticCanComeAndEachOfItsStarsIsWorthSomething) {
   ASSERT_EQ(catalogue->all.size(), 38u);
   for (int id = 0; id < 38; id++) EXPECT_EQ(Tactic(id)->Id, id);
-  for (TacticItemData* tactic : catalogue->common) {
-    EXPECT_GE(tactic->Value.size(), 5u) << tactic->Name;
-    EXPECT_EQ(std::ranges::adjacent_find(tactic->Value), tactic->Value.end()) << tactic->Name;
+  size_t offered = 0;
+  for (const TacticData::List* tactics : {&catalogue->common, &catalogue->modern, &catalogue->future,
+                                          &catalogue->raider, &catalogue->imperial, &catalogue->beast})
+    offered += tactics->size();
+  EXPECT_EQ(offered, catalogue->all.size());
+  for (TacticItemData* tactic : catalogue->all) {
+    std::set<std::string> texts;
+    for (tactic->curStack = 1; tactic->curStack <= 5; tactic->curStack++) texts.insert(tactic->GetDesAtPause());
+    EXPECT_EQ(texts.size(), 5u) << tactic->Name;
   }
 }
 
@@ -54,6 +60,7 @@ TEST_F(OfferTest, LevelsAndWhatTheyAreWorth) {
 
   system->Step = TacticSystem::kFirstPick;
   EXPECT_EQ(Tactic(2)->GetValue1(), 40);
+  EXPECT_NE(Tactic(21)->GetDes().find("70%"), std::string::npos);  // its numbers stand in its texts
   catalogue->Destack(Tactic(2));
   EXPECT_EQ(Tactic(2)->curStack, 5);
   EXPECT_EQ(std::count(catalogue->owner.begin(), catalogue->owner.end(), Ref<TacticItemData>(Tactic(2))), 0);

@@ -61,8 +61,8 @@ TEST_F(SynergyTest, TiersFollowTheBattleTeamAndOpenItsTactics) {
 
   Team({4, 7, 12, 30});
   EXPECT_EQ(Synergy().GetActiveCount(), 3);
-  EXPECT_TRUE(catalogue->GetTactic(33));
-  EXPECT_FALSE(catalogue->GetTactic(34) || catalogue->GetTactic(19));
+  EXPECT_TRUE(catalogue->GetTactic(34));
+  EXPECT_FALSE(catalogue->GetTactic(35) || catalogue->GetTactic(19));
 }
 
 TEST_F(SynergyTest, EveryTierCanBeReachedAndEveryFactionTacticShowsItsNumbers) {

@@ -84,6 +84,8 @@ void TacticItem::Grow(float scale, float seconds) {
   Scale(object, scale, seconds);
 }
 
+void TacticItem::PlayEffectStarUpable() { stars->Pulse(); }
+
 void TacticItem::OnSelectAnim() {
   Grow(1.1f, 0.2f);
   frameSelected->SetActive(true);

@@ -27,6 +27,7 @@ class TacticItem : public Component {
 
   void WhenCreated() override;
   void Open(TacticItemData* tactic, Callback<TacticItem*> onSelected);
+  void PlayEffectStarUpable();  // the stars that it would bring
   void OnSelectAnim();
   void OnUnSelectAnim();
   void ChooseAnim();  // it was taken

@@ -54,6 +54,8 @@ Routine TacticPopup::GenItem() {
     if (TacticItemData* tactic = GetTacticItem(i)) items[i]->Open(tactic, {this, &TacticPopup::OnSelectItem});
     co_await Wait(0.3f);
   }
+  for (const auto& card : items)
+    if (card->object->activeSelf()) card->PlayEffectStarUpable();
   UpdateUI();
   HUDManager::IgnoreUserInput(false);
   if (std::ranges::any_of(items, [](const auto& card) { return card->object->activeSelf(); })) co_return;

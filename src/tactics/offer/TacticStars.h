@@ -12,9 +12,11 @@ class TacticStars : public Component {
  public:
   std::vector<Ref<Image>> stars;
   Color held = Palette::Gold, missing = Palette::Night;
-  void Show(int level, int levelAfterPick);  // what a pick would add pulses
+  void Show(int level, int levelAfterPick);
+  void Pulse();  // what a pick would add
 
  private:
+  int level_ = 0, levelAfterPick_ = 0;
   std::vector<Tween> pulses_;
 };
 

@@ -25,7 +25,7 @@ namespace Vastel {
 FIELDS(StoryGameController, WaveGameController)
 FIELDS(ZoneSpawner, WaveSpawner)
 FIELDS(StoryModeSpawner, ZoneSpawner)
-FIELDS(StoryModeGameUI, GamePlayUI, btnNextWave, previewEffect)
+FIELDS(StoryModeGameUI, GamePlayUI, btnNextWave)
 
 // ---- StoryGameController
 
@@ -124,12 +124,6 @@ void StoryModeGameUI::PlayIntro() {
 }
 
 void StoryModeGameUI::NextWave() { ForceNextwave(); }
-
-void StoryModeGameUI::EffectPreview() {
-  if (!previewEffect) return;
-  previewEffect->object->SetActive(true);
-  previewEffect->Play();
-}
 
 Routine StoryModeGameUI::ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) {
   HUDManager::IgnoreUserInput(true);

@@ -52,12 +52,10 @@ class StoryModeSpawner : public ZoneSpawner {
 class StoryModeGameUI : public GamePlayUI {
  public:
   Optional<ButtonBase> btnNextWave;
-  Optional<Particles> previewEffect;
   void AddListener() override;
   void PlayIntro() override;
   Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) override;
   void NextWave();
-  void EffectPreview();
 };
 
 // The campaign's recruit board, which also leads through the first battle.
@@ -67,7 +65,8 @@ class StorySetupBoard : public SetupBoard {
   static constexpr std::array<int, 7> c1Value{2, 2, 1, 1, 1, 2, 5}, c2Value{0, 1, 2, 4, 3, 4, 5},
       c3Value{0, 3, 3, 4, 4, 0, 1};
 
-  Optional<SceneObject> previewNoti;  // the dot on the view button, until it is used first
+  Optional<Particles> previewEffect;  // around the view button
+  Optional<SceneObject> previewNoti;  // the dot on it, until it is used first
 
   void AddEvent() override;
   void ForceResetCard(bool delay) override;
@@ -77,6 +76,7 @@ class StorySetupBoard : public SetupBoard {
   void OnStartWave() override;
   void EndWave() override;
   void SetStatePreview(bool state);
+  void EffectPreview();
   void ForceSetCardData(int index);
   void TurnOffNoti();
 };

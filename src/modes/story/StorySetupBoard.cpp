@@ -11,7 +11,7 @@
 
 namespace Vastel {
 
-FIELDS(StorySetupBoard, SetupBoard, previewNoti)
+FIELDS(StorySetupBoard, SetupBoard, previewEffect, previewNoti)
 
 namespace {
 
@@ -34,6 +34,12 @@ void StorySetupBoard::TurnOffNoti() {
   if (previewNoti) previewNoti->SetActive(false);
 }
 
+void StorySetupBoard::EffectPreview() {
+  if (!previewEffect) return;
+  previewEffect->object->SetActive(true);
+  previewEffect->Play();
+}
+
 void StorySetupBoard::ForceSwipeChange() {
   SetupBoard::ForceSwipeChange();
   if (!gamePlay->IsBoardUp) return;
@@ -43,9 +49,6 @@ void StorySetupBoard::ForceSwipeChange() {
 
 void StorySetupBoard::EndWave() {
   SetupBoard::EndWave();
-  After(2, this, {this, [this] {
-                    if (GameTutorialSystem::Previewable) btnPreview->object->SetActive(true);
-                  }});
   GameTutorialSystem::EndWave();
   if (GameTutorialSystem::Previewable) TurnOffNoti();
 }

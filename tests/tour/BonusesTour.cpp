@@ -82,6 +82,7 @@ TEST_P(BonusesTour, TechCore) {
   EXPECT_EQ(veteran->data->GetMpGain(), plain.mpGain + 1);
 
   Tap("card0/select");
+  Look("techcore_pick");
   Tap("btnChoose", 3);
   const Ref<TacticSystem> tactics = TacticSystem::Instance();
   ASSERT_EQ(tactics->tacticUsing.size(), 1u);

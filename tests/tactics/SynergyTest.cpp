@@ -91,6 +91,16 @@ TEST_F(SynergyTest, ASwitchGetsTheValueOfTheLevelThatWasReached) {
   }
 }
 
+TEST_F(SynergyTest, TextsWithNumbersOfTheirOwnTellWhatTheFightUses) {
+  for (auto [id, percent] :
+       {std::pair{21, &TacticSystem::modernExplosionPercent}, {34, &TacticSystem::imperialMoreAtkPerDrone}})
+    for (int level = 1; level <= 5; level++) {
+      Learn({id});
+      const std::string number = Fmt(">{0}%<", system.get()->*percent), text = Tactic(id)->GetDesAtPause();
+      EXPECT_NE(text.find(number), std::string::npos) << number << " in " << text;
+    }
+}
+
 TEST_F(SynergyTest, AllTacticsAtTheirTopHoldThroughOneFightWithoutAnError) {
   const std::vector<int> numbers = {1, 3, 4, 7, 10, 13};
   Team(numbers);

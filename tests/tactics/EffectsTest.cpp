@@ -6,6 +6,7 @@
 #include "enemies/EHealth.h"
 #include "enemies/EStats.h"
 #include "tactics/Tactics.h"
+#include "tactics/items/FightTactics.h"
 #include "tactics/items/HelperTactics.h"
 #include "units/DummyBase.h"
 
@@ -139,6 +140,8 @@ TEST_F(EffectsTest, EnemiesStartOnFireAndOneWithoutItsWeapon) {
   EXPECT_EQ(enemies[0]->attackBase->isDisarm + enemies[1]->attackBase->isDisarm, 1);
   Play(7);
   for (EBase* enemy : enemies) EXPECT_EQ(enemy->Health->currentHp, 900);
+  static_cast<Tactic_14*>(Tactic(13))->BurnAtOnce();
+  for (EBase* enemy : enemies) EXPECT_EQ(enemy->Health->currentHp, 880);
 }
 
 TEST_F(EffectsTest, TheDummyStandsInFrontAndGrows) {

@@ -2,6 +2,7 @@
 
 #include "Support.h"
 #include "battle/flow/GameSpawn.h"
+#include "cards/items/ButtonItemInfo.h"
 #include "cards/upgrade/CardInfoPopup.h"
 #include "cards/upgrade/CardInfoUnitTabView.h"
 #include "cards/upgrade/CardUpgrade.h"
@@ -212,6 +213,15 @@ TEST_F(CardScreensTest, WildCardsFillExactlyTheMissingPieces) {
   Tap("btnGoCampaign");
   EXPECT_EQ(ToolbarScaler::Instance()->CType(), ToolBarType::Home);
   EXPECT_FALSE(game->Tap("sortTypeButton")) << "the card tab stays hidden";
+}
+
+TEST_F(CardScreensTest, AnItemStandsInAButtonWithItsAmount) {
+  auto* display = (new SceneObject("button"))->Add<ItemDisplay>();
+  display->imageItem = display->object->Add<Image>();
+  display->textReward = display->object->Add<Text>();
+  display->UpdateUiItem({ID::CoinID, 300});
+  EXPECT_EQ(display->imageItem->sprite, ItemDatabase::TryGetItem(ID::CoinID)->Icon());
+  EXPECT_EQ(display->textReward->text, "300");
 }
 
 TEST_F(CardScreensTest, TheRowChoosesTheBattleTeamAndThePickerDoesNot) {

@@ -89,13 +89,28 @@ TEST_F(ModesTest, MilestonesAndGiftsPayOnceAndStayClaimed) {
   EXPECT_TRUE(milestone(0).Claim());
   EXPECT_FLOAT_EQ(gifts()->GetProcess(0), 0.167f);
   EXPECT_TRUE(gifts()->Claimable(1, /*desc=*/true));
-  gifts()->GetData(0, 0).Claim();
+  gifts()->GetData(0, 0)->Claim();
   const int coins = Held(ConstantItemID::CoinID);
   Restart();
   EXPECT_FALSE(milestone(0).Claim());
-  gifts()->GetData(0, 0).Claim();
+  gifts()->GetData(0, 0)->Claim();
   EXPECT_EQ(Held(ConstantItemID::CoinID), coins);
   EXPECT_EQ(Held(ConstantItemID::Techcore), 1);
+}
+
+TEST_F(ModesTest, AGiftThatIsNotThereYetIsComingSoon) {
+  std::vector<LevelProcessReward>& gifts = GameRS::Ins()->Profile->levelProcess->rewards;
+  gifts.resize(LevelProcessData::kPerZone);  // the second zone has none
+  gifts[0].comingSoon = true;
+  Campaign().cz->highestWave = 5;
+  Tap("playButton");
+  for (int zone = 0; zone < 2; zone++) {
+    Tap("gift0/selectButton");
+    EXPECT_EQ(NotificationUI::Instance()->toast->content->text, "Coming soon");
+    NotificationUI::Instance()->toast->content->text.clear();
+    Tap("nextZone");
+  }
+  EXPECT_FALSE(gifts[0].claimed);
 }
 
 TEST_F(ModesTest, CorePointsFollowTheClaimedMilestones) {

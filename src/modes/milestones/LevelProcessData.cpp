@@ -8,7 +8,7 @@
 
 namespace Vastel {
 
-RECORD(LevelProcessReward, reward, zone, diff, wave)
+RECORD(LevelProcessReward, reward, zone, diff, wave, comingSoon)
 FIELDS(LevelProcessData, DataAsset, rewards)
 
 bool LevelProcessReward::ClaimableProgress() const {
@@ -24,9 +24,15 @@ void LevelProcessReward::Claim() {
   Grant(reward);
 }
 
+LevelProcessReward* LevelProcessData::GetData(int zone, int k) {
+  const int place = zone * kPerZone + k;
+  return place < std::ssize(rewards) ? &rewards[place] : nullptr;
+}
+
 float LevelProcessData::GetProcess(int zone) {
   for (int k = kPerZone - 1; k >= 0; k--)
-    if (GetData(zone, k).ClaimableProgress()) return static_cast<float>(k + 1) * kStep;
+    if (const LevelProcessReward* gift = GetData(zone, k); gift && gift->ClaimableProgress())
+      return static_cast<float>(k + 1) * kStep;
   return 0;
 }
 

@@ -11,10 +11,11 @@ struct LevelProcessReward {
   std::vector<ItemClaim> reward;  // two
   int zone = 0;                   // from 0
   int diff = 0, wave = 0;
+  bool comingSoon = false;  // announced, but not to be had yet
   bool claimed = false;
 
   bool ClaimableProgress() const;  // the player has come that far
-  bool Claimable() const { return !claimed && ClaimableProgress(); }
+  bool Claimable() const { return !claimed && !comingSoon && ClaimableProgress(); }
   void Claim();
 };
 
@@ -25,7 +26,7 @@ class LevelProcessData : public DataAsset {
   static constexpr float kStep = 0.167f;    // of the bar, for each gift
   std::vector<LevelProcessReward> rewards;  // zone after zone
 
-  LevelProcessReward& GetData(int zone, int k) { return rewards.at(zone * kPerZone + k); }
+  LevelProcessReward* GetData(int zone, int k);  // null for a zone without them
   float GetProcess(int zone);
   bool Claimable() const;
   bool Claimable(int zone, bool desc) const;  // in a zone before it, or else after it

@@ -3,7 +3,9 @@
 #include "data/GameRS.h"
 #include "data/views/RewardRow.h"
 #include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "framework/text/Language.h"
+#include "framework/widgets/NotificationUI.h"
 #include "modes/ZoneData.h"
 #include "modes/milestones/LevelProcessData.h"
 #include "progression/profile/ProfileData.h"
@@ -23,15 +25,17 @@ void ZoneRewardItem::Initialize(LevelProcessReward* gift, Callback<> onSelected)
 }
 
 void ZoneRewardItem::UpdateUI() {
-  zoneName->text = std::to_string(data->wave);
-  lockedGroup->SetActive(data->claimed);
-  unlockedGroup->SetActive(!data->claimed);
-  notification->SetActive(data->Claimable());
+  const bool claimed = data && data->claimed;
+  zoneName->text = data ? std::to_string(data->wave) : "";
+  lockedGroup->SetActive(claimed);
+  unlockedGroup->SetActive(!claimed);
+  notification->SetActive(data && data->Claimable());
 }
 
 void ZoneRewardItem::OnSelect() {
   const bool told = infoGroup->activeSelf();
   onShowInfo();
+  if (!data || data->comingSoon) return Toast(Constant::ComingSoon());
   if (data->claimed || told) return;
   if (data->Claimable()) {
     data->Claim();
@@ -49,7 +53,7 @@ void ZoneRewardView::UpdateUI(int zone) {
   process->fillAmount = std::min(reached, 1.0f);
   process_Virtual->fillAmount = std::min(reached + LevelProcessData::kStep, 1.0f);
   for (int k = 0; k < static_cast<int>(cells.size()); k++)
-    cells[k]->Initialize(&gifts->GetData(zone, k), {this, &ZoneRewardView::OnShowInfo});
+    cells[k]->Initialize(gifts->GetData(zone, k), {this, &ZoneRewardView::OnShowInfo});
 }
 
 void ZoneRewardView::OnShowInfo() {

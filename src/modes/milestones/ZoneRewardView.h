@@ -8,7 +8,7 @@ namespace Vastel {
 class RewardRow;
 struct LevelProcessReward;
 
-// One gift of a zone. A tap takes it, or tells what it holds and needs.
+// One gift of a zone, if there is one. A tap takes it, or tells what it holds and needs.
 class ZoneRewardItem : public MonoView<LevelProcessReward*> {
  public:
   Ref<ButtonBase> selectButton;

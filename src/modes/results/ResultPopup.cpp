@@ -138,10 +138,11 @@ void ResultPopup::CheckLevelUp() {
 void ResultPopup::ShowLevelUpPopup() {
   shownLevel_++;
   ShowLevel();
-  GameRS::Ins()->Profile->ShowLevelReward(shownLevel_, {this, [this] {
-                                                          levelFill->ForceFillAmountBar(0);
-                                                          CheckLevelUp();
-                                                        }});
+  const Callback<> goOn(this, [this] {
+    levelFill->ForceFillAmountBar(0);
+    CheckLevelUp();
+  });
+  if (!GameRS::Ins()->Profile->ShowLevelReward(shownLevel_, goOn)) goOn();
 }
 
 Routine ResultPopup::CloseUp() {

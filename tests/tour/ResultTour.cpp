@@ -1,6 +1,8 @@
 #include "Tour.h"
 #include "battle/flow/GameManager.h"
 #include "battle/screens/IngameHUD.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
@@ -55,6 +57,17 @@ TEST_P(ResultTour, TacticsAndVictory) {
   PopupHUD::Instance()->ShowNamed("LevelSystemPopup");
   game->Play(1);
   Look("level_rewards");
+}
+
+TEST_P(ResultTour, AWinAtTheLastStarWithEveryCard) {
+  EnterBattle(9);
+  for (const auto& card : GameRS::Ins()->Cards->cards) card->SetOwner();
+  GameRS::Ins()->Conqueror->cz->currentWave = GameRS::Ins()->Conqueror->cz->Waves();
+  GameManager::Instance()->Win();
+  game->Play(6);
+  while (game->Tap("closeButton")) game->Play(2);  // the levels
+  game->Play(5);
+  Look("win_8_many_rewards");
 }
 
 TEST_P(ResultTour, Defeat) {

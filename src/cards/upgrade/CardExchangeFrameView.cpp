@@ -38,9 +38,10 @@ void CardExchangeFrameView::Close() {
   onClosed_();
 }
 
+// The popups go first, or they would take along what greets the player at home.
 void CardExchangeFrameView::GoCampaign() {
-  ToolbarScaler::Instance()->ShowHomePanel();
   PopupHUD::Instance()->HideAll();
+  ToolbarScaler::Instance()->ShowHomePanel();
 }
 
 void CardExchangeFrameView::GoChest() {

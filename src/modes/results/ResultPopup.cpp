@@ -24,8 +24,9 @@
 
 namespace Vastel {
 
-FIELDS(ResultPopup, TweenFrame, itemPrefab, container, homeButton, winUI, loseUI, winAnim, loseAnim, heroes,
-       reachZoneCanvas, levelCanvas, reachWaveText, currentLevelText, percent, levelFill, scroll, titleTime, rewardTime)
+FIELDS(ResultPopup, TweenFrame, itemPrefab, crowdedPrefab, container, homeButton, winUI, loseUI, winAnim, loseAnim,
+       heroes, reachZoneCanvas, levelCanvas, reachWaveText, currentLevelText, percent, levelFill, scroll, titleTime,
+       rewardTime)
 
 void ResultPopup::AddEvent() { homeButton->AddEvent({this, &ResultPopup::ReloadScene}); }
 
@@ -157,19 +158,16 @@ Routine ResultPopup::CaculatorZoneReward() {
   data = ToRewards(GameManager::Instance()->controller->zoneRewards);
   ArrangeRewards();
   DropDeadRows();
-  const bool named = scroll->object->local.scale.x >= 1;  // smaller names could not be read
-  for (size_t i = 0; ShowRow(i, this); i++) {
-    items[i]->rewardName->object->SetActive(named);
-    co_await Wait(0.1f);
-  }
+  for (size_t i = 0; ShowRow(i, this); i++) co_await Wait(0.1f);
 }
 
-// In one or two rows, as large as there is room: a few rewards fill the place as well as many.
+// In up to three rows, as large as there is room: a few rewards fill the place as well as many.
 void ResultPopup::ArrangeRewards() {
   constexpr int kInOneRow = 5, kWithoutScrolling = 15, kMostColumns = 8;
   constexpr float kCell = 200, kLargest = 1.6f;  // design px with its gap, and how much it may grow
   constexpr Vec2 kRoom{1000, 400};
-  const int count = std::max(static_cast<int>(data.size()), 1), rows = count > kInOneRow ? 2 : 1;
+  const int count = std::max(static_cast<int>(data.size()), 1);
+  const int rows = count > 2 * kMostColumns ? 3 : count > kInOneRow ? 2 : 1;
   const int columns = std::min((count + rows - 1) / rows, kMostColumns);
   const Vec2 size{columns * kCell, rows * kCell};
   const float scale = std::min({kRoom.x / size.x, kRoom.y / size.y, kLargest});
@@ -177,6 +175,7 @@ void ResultPopup::ArrangeRewards() {
   scroll->Need<Rect>()->SetSize(size);
   scroll->object->local.scale = {scale, scale};
   scroll->scrollable = count > kWithoutScrolling;
+  if (scale < 1) itemPrefab = crowdedPrefab;  // smaller names could not be read
 }
 
 void ResultPopup::ReloadScene() {

@@ -11,7 +11,8 @@ class FillAmountBase;
 // came, the experience and the rewards. Each mode says what it pays.
 class ResultPopup : public TweenFrame, public IBattleResult, public ListRows<Reward, RewardItem> {
  public:
-  Ref<ButtonBase> homeButton;  // comes last
+  Ref<RewardItem> crowdedPrefab;  // the cell when there are many: without a name
+  Ref<ButtonBase> homeButton;     // comes last
   Ref<SceneObject> winUI, loseUI;
   Ref<TransitionAnimation> winAnim, loseAnim;
   std::vector<Ref<Figure>> heroes;  // the player's team

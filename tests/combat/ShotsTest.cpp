@@ -149,8 +149,13 @@ TEST_F(ShotsTest, TheWeakestOnTheBoardAndTheStrongestOnTheTrayAreMarked) {
   EXPECT_EQ(partner(units[2]), units[0]);
   EXPECT_EQ(partner(units[1]), nullptr);
   EXPECT_EQ(partner(units[3]), nullptr);
+  units[0]->HpBar->LineConnect();  // it is dragged onto the tray
+  auto isToReplace = [&] { return static_cast<HpbarUBase*>(units[2]->HpBar.get())->notiReplace->activeSelf(); };
+  EXPECT_TRUE(isToReplace());
   units[0]->SetUsing(false);  // none on the tray is stronger than the other one
   for (UBase* unit : units) EXPECT_EQ(partner(unit), nullptr);
+  units[0]->HpBar->LineDisConnect();
+  EXPECT_FALSE(isToReplace());
 }
 
 TEST_F(ShotsTest, TheRaidersMarkWeakensForItsTime) {

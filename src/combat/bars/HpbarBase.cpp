@@ -27,15 +27,21 @@ void HpbarBase::WhenCreated() { canvas = Get<Canvas>(); }
 
 // Its health lives as long as it does.
 void HpbarBase::WhenStarted() {
-  if (!eBase) eBase = GetInParents<CharacterBase>();
+  SetData();
   const Ref<CharacterHealth> health = eBase->healthBase;
   health->AddActionOnHPChanged(Callback<float>(this, &HpbarBase::OnHpChanged));
   health->AddActionOnBarrierChanged(Callback<float>(this, &HpbarBase::OnBarrierChanged));
 }
 
+void HpbarBase::SetData() {
+  if (!eBase) eBase = GetInParents<CharacterBase>();
+}
+
+void HpbarBase::SetU(CharacterBase* owner) { eBase = owner; }
+
 void HpbarBase::Initialize(int newRank) {
   rank = newRank;
-  eBase = GetInParents<CharacterBase>();
+  SetData();
   object->SetActive(activeEnable);
   object->local.position = offset;
   StartFill();

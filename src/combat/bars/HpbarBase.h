@@ -47,6 +47,7 @@ class HpbarBase : public Component {
   virtual void LineConnect() {}
   virtual void LineDisConnect() {}
 
+  virtual void SetU(CharacterBase* owner);
   void OnHpChanged(float pct);
   void StartFill();
   void ForceFill(float share);
@@ -54,6 +55,7 @@ class HpbarBase : public Component {
   void BarrierForceFill(float share);
 
  private:
+  void SetData();
   void MoveTo(float& goal, float share);
 
   Canvas* canvas = nullptr;

@@ -17,12 +17,12 @@ FIELDS(HpbarManager, Component)
 
 void HpbarBaseUI::WhenStarted() {
   ForceFill(1);
-  if (auto* owner = GetInParents<CharacterBase>())
-    owner->healthBase->AddActionOnHPChanged(Callback<float>(this, &HpbarBaseUI::OnHpChanged));
+  if (!eBase) eBase = GetInParents<CharacterBase>();
+  if (eBase) eBase->healthBase->AddActionOnHPChanged(Callback<float>(this, &HpbarBaseUI::OnHpChanged));
 }
 
 void HpbarBaseUI::HandleBarChanged(float pct) {
-  if (object->IsActive()) goal = pct;
+  if (object->IsActive()) goal = std::clamp(pct, 0.0f, 1.0f);
 }
 
 void HpbarBaseUI::EachFrame() {

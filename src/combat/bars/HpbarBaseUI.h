@@ -9,12 +9,14 @@ class Image;
 
 namespace Vastel {
 
+class CharacterBase;
 class HpbarEBase;
 class HpbarUBase;
 
 // A fighter's HP as a bar on the screen.
 class HpbarBaseUI : public Component {
  public:
+  LifeRef<CharacterBase> eBase;  // who stands above it, if nobody was given
   Ref<Image> processImage;
   float speed = 1;  // bar lengths a second
 

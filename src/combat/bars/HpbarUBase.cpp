@@ -45,9 +45,11 @@ void HpbarUBase::ActiveNoti(bool) {
   if (ubase) CheckAllNoti(ubase->UId);
 }
 
+// A pair may part while one of them is in the player's hand: the other one is then no longer to be replaced.
 void HpbarUBase::TurnNotiSameUnit(bool status, UBase* partner) {
   uConnect = partner;
   ShowMark(status);
+  if (!status) TurnReplace(false);
 }
 
 void HpbarUBase::ShowMark(bool shown) {

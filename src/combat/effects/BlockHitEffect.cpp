@@ -33,6 +33,7 @@ void BreakBlockEffect::Preload() { Pool::RegisterPool(effect, numberPreload); }
 
 void BreakBlockEffect::PlayEffect(SceneObject* container, Vec2 position) {
   if (!effect) return;
+  if (effectClone) Pool::Recycle(effectClone);  // the one before would stay for ever
   effectClone = Pool::Spawn(effect, container, position);
   effectClone->Play();
   StartAutoDestroy();

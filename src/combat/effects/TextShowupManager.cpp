@@ -51,19 +51,21 @@ void TextShowupManager::OnAwake() {
     Pool::RegisterPool(text, kAtOnce);
 }
 
+// Low over the fighter, so that it does not rise into the bars of the one above.
 void TextShowupManager::Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position) {
-  if (!kind) return;
-  const Vec2 place = FreePlaceNear(position);
-  Pool::Spawn(kind, container, place)->Show(text);
+  constexpr float kLower = 0.4f;
+  ShowAt(kind, text, GetPosition(position) - Vec2{0, kLower});
 }
 
-// Low over the fighter, so that it does not rise into the bars of the one above; beside older texts, so that each can
-// be read.
+void TextShowupManager::ShowAt(const Optional<TextIngame>& kind, const std::string& text, Vec2 position) {
+  if (kind) Pool::Spawn(kind, container, FreePlaceNear(position))->Show(text);
+}
+
+// Beside older texts, so that each can be read.
 Vec2 TextShowupManager::FreePlaceNear(Vec2 position) const {
-  constexpr float kLower = 0.4f, kWidth = 1.3f, kLine = 0.55f;  // world units
+  constexpr float kWidth = 1.3f, kLine = 0.55f;  // world units
   constexpr Vec2 kSteps[] = {{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {-1, 1}, {1, 1}, {0, -1}, {-1, -1}, {1, -1}};
   constexpr float kLeftmost = -0.5f, kRightmost = (BoardController::MaxY - 1) * Constant::Cell - kLeftmost;
-  position.y -= kLower;
   if (!container) return position;
   std::array<Vec2, 32> near;  // the older texts that could be in the way of any step
   size_t count = 0;
@@ -88,7 +90,9 @@ void TextShowupManager::ShowHitText(HitType type, const std::string& text, Vec2 
   const Optional<TextIngame>* kinds[] = {&normalHitText, &critHitText, &burnHitText, &oneShotText, &skillHitText,
                                          &unitHitText,   &unitHitText, &healingText, &poisonText,  &freezeText};
   auto index = static_cast<size_t>(type);
-  if (index < std::size(kinds)) Show(*kinds[index], text, type == HitType::Burn ? position : GetPosition(position));
+  if (index >= std::size(kinds)) return;
+  if (type == HitType::Burn) ShowAt(*kinds[index], text, position);  // its ticks come up in one place
+  else Show(*kinds[index], text, position);
 }
 
 // Numbers are short enough for a text that needs no memory of its own.
@@ -96,19 +100,15 @@ void TextShowupManager::ShowHitText(HitType type, int amount, Vec2 position) {
   ShowHitText(type, std::to_string(amount), position);
 }
 
-void TextShowupManager::ShowEvasionText(Vec2 position) { Show(evasionText, "MISS", GetPosition(position)); }
-void TextShowupManager::ShowShieldText(Vec2 position) { Show(evasionText, "BLOCK", GetPosition(position)); }
-void TextShowupManager::ShowStunText(Vec2 position) { Show(evasionText, "STUN", GetPosition(position)); }
-void TextShowupManager::ShowImmuneText(Vec2 position) { Show(evasionText, "Immune", GetPosition(position)); }
-void TextShowupManager::ShowHealingText(const std::string& text, Vec2 position) {
-  Show(healingText, text, GetPosition(position));
-}
-void TextShowupManager::ShowAddChipText(const std::string& text, Vec2 position) {
-  Show(addChipText, text, GetPosition(position));
-}
-void TextShowupManager::ShowRankUp(Vec2 position) { Show(rankUp, "", GetPosition(position)); }
-void TextShowupManager::ShowHeadShot(Vec2 position) { Show(headShotUp, "", GetPosition(position)); }
-void TextShowupManager::ShowEvasionUp(Vec2 position) { Show(evaUp, "", GetPosition(position)); }
+void TextShowupManager::ShowEvasionText(Vec2 position) { Show(evasionText, "MISS", position); }
+void TextShowupManager::ShowShieldText(Vec2 position) { Show(evasionText, "BLOCK", position); }
+void TextShowupManager::ShowStunText(Vec2 position) { Show(evasionText, "STUN", position); }
+void TextShowupManager::ShowImmuneText(Vec2 position) { Show(evasionText, "Immune", position); }
+void TextShowupManager::ShowHealingText(const std::string& text, Vec2 position) { Show(healingText, text, position); }
+void TextShowupManager::ShowAddChipText(const std::string& text, Vec2 position) { Show(addChipText, text, position); }
+void TextShowupManager::ShowRankUp(Vec2 position) { Show(rankUp, "", position); }
+void TextShowupManager::ShowHeadShot(Vec2 position) { Show(headShotUp, "", position); }
+void TextShowupManager::ShowEvasionUp(Vec2 position) { Show(evaUp, "", position); }
 
 Vec2 TextShowupManager::GetPosition(Vec2 position) {
   float x = RandomHelper::Range(-0.5f, 0.5f);

@@ -55,6 +55,7 @@ class TextShowupManager : public SingletonBind<TextShowupManager> {
 
  private:
   void Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
+  void ShowAt(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
   Vec2 FreePlaceNear(Vec2 position) const;
 };
 

@@ -145,8 +145,7 @@ Explosioner* Explosioner::Explosioning() {
 
 void Explosioner::EachFrame() {
   if (!isExplosing) return;
-  lifeTimeCountdowner.Cd();
-  if (lifeTimeCountdowner.IsCd()) return;
+  if (lifeTimeCountdowner.IsCd()) return lifeTimeCountdowner.Cd();
   Need<Collider>()->SetEnabled(false);
   isExplosing = false;
   Destroy();

@@ -34,6 +34,7 @@ class BulletBase : public Component, public TouchListener {
   void TouchBegins(Collider& other) override;
   virtual void Initalize();
   virtual bool Strikes(const Collider& other) const;  // never its own side's shots nor the border
+  virtual bool IsBlockHit() const { return isHitted; }
   virtual void Hit(Collider& other);
   virtual void DestroyWithEffect() { Destroy(); }
   virtual void Destroy();
@@ -43,6 +44,7 @@ class BulletBase : public Component, public TouchListener {
   void SetHitInfor(int atk, CharacterBase* causer, HitType type) { hitInfor.SetInfo(atk, causer, type); }
   static IStats GetStat(int dam, int crit, int critDamage);
   void SetTarget(CharacterBase* victim);
+  void SetBulletType(BulletType type) { bulletType = type; }
   void SetAlpha(float alpha);
   void AddOnDestroy(Callback<Vec2> callback) { onDestroy.Add(std::move(callback)); }
   void RemoveOnDestroy(const Callback<Vec2>& callback) { onDestroy.Remove(callback); }

@@ -125,7 +125,7 @@ void StunFrontBullet::SetStunInfo(float time, bool hurts) {
 
 void StunFrontBullet::Hit(Collider& other) {
   if (auto* victim = other.Get<CharacterBase>()) victim->AddStatusEffect(StatusEffectType::Stun1, stunTime, 1, 0);
-  if (attackable) FrontBullet::Hit(other);
+  if (attackable) BulletBase::Hit(other);
 }
 
 void StunFrontBullet::Destroy() {

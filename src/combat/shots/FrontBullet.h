@@ -22,6 +22,7 @@ class FrontBullet : public BulletBase {
 
   void SetActionCompleted(Callback<> callback) { actionOnCompleted = std::move(callback); }
   void ChangeSpritePosition(Vec2 offset);
+  void ChangeSpeed(float value) { speed = value; }
 
  private:
   void Steer(Vec2 to);
@@ -39,6 +40,7 @@ class PierceFrontBullet : public FrontBullet {
   void Initalize() override;
   bool Strikes(const Collider& other) const override { return StrikesAll(other, blockTypes); }
   void Hit(Collider& other) override;
+  void SetReducePercentDamage(float percent) { reducePiercingPercent = percent; }
 
  private:
   void Weaken();

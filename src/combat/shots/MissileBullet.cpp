@@ -73,6 +73,12 @@ void MissileBullet::DestroyWithEffect() {
 
 // ---- SinBullet
 
+void SinBullet::Initalize() {
+  BulletBase::Initalize();
+  if (sprite) oldPosition = sprite->object->Position();
+  if (sprite2) oldPosition2 = sprite2->object->Position();
+}
+
 void SinBullet::EachFrame() {
   if (!target || !target->object->IsActive()) return Destroy();
   Vec2 position = object->Position();

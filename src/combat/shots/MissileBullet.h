@@ -33,6 +33,7 @@ class SinBullet : public BulletBase {
   float MoveSpeed = 5;  // world units a second
   Vec2 direction;
 
+  void Initalize() override;
   void EachFrame() override;
 
  private:

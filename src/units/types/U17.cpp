@@ -16,7 +16,7 @@ void U17Skill::Shot() {
   if (!uBase->Target) return;
   PlaySkillSound();
   if (PierceFrontBullet* bolt = ShootThrough(bulletPrefab, SkillDamage(damageLevel), bulletSpeed))
-    bolt->reducePiercingPercent = AtLevel(reduceLevel);
+    bolt->SetReducePercentDamage(AtLevel(reduceLevel));
   uBase->ApplySynergy();
 }
 

@@ -79,6 +79,8 @@ TEST_F(HomeTest, TheBackKeyLeadsHomeAndThenOut) {
   EXPECT_EQ(Panel(), "TechcorePanel");
   EXPECT_EQ(HomeHUD::Instance()->GetActiveFrameCount(), 1);
   EXPECT_FALSE(HomeHUD::Instance()->Overlay->activeSelf());
+  GameRS::Ins()->Tut->CurrentStep = GameProgressStep::UnlockTechcore;  // the next feature waits for a battle
+  GameRS::Ins()->Tut->NumberPlayTime = 0;
   Back();
   EXPECT_EQ(Panel(), "HomePanel");
   EXPECT_EQ(ToolbarScaler::Instance()->CType(), ToolBarType::Home);

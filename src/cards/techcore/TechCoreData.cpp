@@ -122,8 +122,7 @@ bool TechCoreData::IsTutorialDue() { return GameRS::Ins()->Tut->CurrentStep == G
 void TechCoreData::MoveTutorialOn() {
   TutorialRS* tutorial = GameRS::Ins()->Tut;
   const bool endsTutorial = IsTutorialDue();
-  if (tutorial->CurrentStep < GameProgressStep::ShowFirstPurchase)
-    tutorial->CurrentStep = GameProgressStep::ShowFirstPurchase;
+  tutorial->RaiseStep(GameProgressStep::ShowFirstPurchase);
   if (!endsTutorial) return;
   tutorial->TechCoreTut = true;
   Locked = false;

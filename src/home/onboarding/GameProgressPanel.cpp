@@ -80,7 +80,7 @@ void GameProgressPanel::SetStep(GameProgressStep step, bool apply) {
 
 void GameProgressPanel::ShowStep() {
   const int battles = GameRS::Ins()->Tut->NumberPlayTime;
-  Visible(false);
+  Leave();  // a step that has to wait shows nothing, and must not swallow a back key
   switch (GameRS::Ins()->Tut->CurrentStep) {
     case Step::UnlockShop: return UnlockShop();
     case Step::UnlockCard: return OpenCardInfo();
@@ -204,6 +204,7 @@ void GameProgressPanel::UnlockAFK() {
   Present(Afk, HomeMenu()->afkView->object, {this, [this] {
                                                Leave();
                                                SetStep(Step::UnlockTechcore, /*apply=*/false);
+                                               HomeMenu()->afkView->Need<AfkHomeView>()->UpdateUI();
                                              }});
 }
 
@@ -256,10 +257,7 @@ void GameProgressPanel::UnlockButton(Feature feature, SceneObject* button, GameP
 }
 
 // Its hide raises the step.
-void GameProgressPanel::ShowPopup(const std::string& type) {
-  Leave();
-  Hud->ShowNamed(type);
-}
+void GameProgressPanel::ShowPopup(const std::string& type) { Hud->ShowNamed(type); }
 
 // ---- The presentations
 

@@ -15,7 +15,7 @@ struct FeaturePoster {
 };
 
 // Opens the game's features one after the other: a padlock breaks, and the feature's icon flies to its button. It also
-// announces new zones. With nothing to present it may lie on the popups' stack unseen.
+// announces new zones.
 class GameProgressPanel : public Frame {
  public:
   enum Feature {

@@ -67,7 +67,7 @@ void MoreEnergyData::ResetOnOverDay() {
 }
 
 void MoreEnergyData::LoadFJson(const Json& node) {
-  currentTurn = std::max(JK::Get(node, "c", 0), 0);
+  currentTurn = std::clamp(JK::Get(node, "c", 0), 0, maxTurn);
   checkIn_.Load(node, "y", "d");
   startCountAt = std::clamp(JK::Get(node, "sca", JK::Exist(node) ? 0 : kPeriod - 1), 0, kPeriod);
   oldTimeQuit_ = static_cast<double>(JK::GetLong(node, "otq", 0));

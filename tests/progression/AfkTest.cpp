@@ -1,4 +1,6 @@
 #include "ProgressionTest.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/energy/MonthlyConfigData.h"
 #include "progression/profile/ProfileData.h"
@@ -55,6 +57,16 @@ TEST_F(ProgressionTest, AfkEarningsArePaidOnceByTheServersClock) {
   EXPECT_EQ(Held(ConstantItemID::CoinID) - coins, 300);
   GameRS::Ins()->Afk->CaculaterTime();
   EXPECT_EQ(GameRS::Ins()->Afk->currentTime, 0);
+
+  http->fails = true;
+  clock->now += 2 * 3600;
+  int claims = 0;
+  EventDispatcher::Instance()->AddListener(EventKey::ClaimAfkEarning, Callback<int>([&](int) { claims++; }));
+  GameRS::Ins()->Afk->Claim({});
+  game->Play(0.1f);
+  EXPECT_EQ(claims, 0) << "no mission counts a claim that paid nothing";
+  GameRS::Ins()->Afk->CaculaterTime();
+  EXPECT_GT(GameRS::Ins()->Afk->currentTime, 3600);
 }
 
 TEST_F(ProgressionTest, QuickRewardsNeedEnergyAndAreClampedToWhatTheClubsAllow) {

@@ -102,7 +102,8 @@ void AfkEarningData::ClaimCurrent() {
   AccrueUntil(now);
   FillCurrentReward();
   oldTime = static_cast<double>(now);
-  currentTime = 0;
+  // The server tells no new time, or the device's clock runs ahead of it.
+  if (std::exchange(currentTime, 0) == 0) return Toast(Constant::NotReachable());
   Dispatch(EventKey::ClaimAfkEarning);
   Grant(currentReward);
 }

@@ -37,7 +37,10 @@ void ProfileData::WhenLoaded() {
   if (!isBorn) ResetName();
 }
 
-std::string ProfileData::GetPercentText() const { return Fmt("{0}%", static_cast<int>(GetRatio() * 100 + 0.5f)); }
+// At the highest level experience goes on adding up.
+std::string ProfileData::GetPercentText() const {
+  return Fmt("{0}%", static_cast<int>(std::min(GetRatio(), 1.0f) * 100 + 0.5f));
+}
 
 int ProfileData::GetExpEarn(int wave, int zone, int maxZone, int diff) {
   float a = wave * 0.1f * 1000, b = maxZone * 0.1f, m = (zone - 1) * 0.1f + 1 + diff * 0.35f;

@@ -27,7 +27,11 @@ int GrowthFundExtraItemData::StepsReached() const {
 }
 
 bool GrowthFundExtraItemData::Claimable(size_t index) const {
-  return purchased && index < Claimed.size() && static_cast<int>(index) < StepsReached() && !Claimed[index];
+  return Claimable(index, GameRS::Ins()->Profile->currentLv);
+}
+
+bool GrowthFundExtraItemData::Claimable(size_t index, int levelIndex) const {
+  return purchased && index < Claimed.size() && !Claimed[index] && levelIndex + 1 >= LevelUnlock[index];
 }
 
 bool GrowthFundExtraItemData::Claim(size_t index) {

@@ -22,6 +22,7 @@ struct GrowthFundExtraItemData {
   bool IsFree() const { return !product; }
   int StepsReached() const;
   bool Claimable(size_t index) const;
+  bool Claimable(size_t index, int levelIndex) const;  // at another profile level, counted from 0
   bool Claim(size_t index);
   bool Notiable() const;
   void Buy(Callback<> bought);  // in the store

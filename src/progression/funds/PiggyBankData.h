@@ -19,7 +19,7 @@ class PiggyBankData : public Data {
   float Ratio() const;
   void Buy(Callback<> bought);  // in the store
   void Claim();
-  bool Notiable() const { return notiOffine || purchased; }
+  bool Notiable() const { return notiOffine; }
   void TurnOffNotiOffline() { notiOffine = false; }
 
   void Reload() override { progress = startAt; }  // when the feature opens

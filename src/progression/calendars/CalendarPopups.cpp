@@ -68,6 +68,7 @@ void Daily7dPopup::UpdateUI() {
     days[i]->Initialize({Fmt(Language::GetKey("ui7day_day", "Day {0}"), item.day), item.GetReward(), state}, {});
   }
   claimButton->object->SetActive(calendar->Claimable());
+  des->object->SetActive(calendar->Status());  // nothing comes after the last day
   des->text = calendar->Claimable() ? Language::GetKey("ui7day_des1", "Claimed rewards for 1 day")
                                     : Language::GetKey("ui7day_des2", "Come back for tomorrow reward");
 }

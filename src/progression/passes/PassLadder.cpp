@@ -7,7 +7,7 @@ namespace Vastel {
 
 FIELDS(PassRowView, Component, free, paid, level, marker, line, unlockButton)
 FIELDS(PassLadder, Component, itemPrefab, container)
-FIELDS(PassButtons, Component, btnClaimAll, btnBuy, nothingToClaim, activated)
+FIELDS(PassButtons, Component, btnClaimAll, btnBuy, nothingToClaim, notOnSale, activated)
 
 void PassRowView::WhenCreated() {
   free->btnClaim->AddEvent({this, [this] { Claim(Track::Free); }});
@@ -52,6 +52,7 @@ void PassButtons::Show(const PassData* pass) {
   nothingToClaim->SetActive(!pass->AnyClaimable());
   btnBuy->object->SetActive(pass->OnSale());
   btnBuy->SetProduct(*pass->product);
+  notOnSale->SetActive(!pass->purchased && !pass->OnSale());
   activated->SetActive(pass->purchased);
 }
 

@@ -43,7 +43,7 @@ class PassButtons : public Component {
  public:
   Ref<ButtonBase> btnClaimAll;
   Ref<PriceButton> btnBuy;
-  Ref<SceneObject> nothingToClaim, activated;  // in their places
+  Ref<SceneObject> nothingToClaim, notOnSale, activated;  // in their places
 
   void Show(const PassData* pass);
 };

@@ -139,6 +139,14 @@ TEST_P(ProgressionTour, BothCalendars) {
   take("daily28LoginButton", "month");
   Tap("daily28LoginButton");
   Look("month_taken");
+
+  ComeBackAfter(5 * 24);
+  Tap("daily7LoginButton");
+  Tap("claimButton");
+  CloseRewards();
+  Look("first_week_over");
+  Tap("btnClose");
+  EXPECT_FALSE(World::Find("daily7LoginButton"));
 }
 
 TEST_P(ProgressionTour, AfkEarningsAndQuickRewards) {

@@ -9,6 +9,7 @@
 #include "shop/ShopData.h"
 #include "shop/ShopPanel.h"
 #include "shop/chests/ChestPackData.h"
+#include "shop/chests/OpenChestPopups.h"
 #include "shop/packs/StagePackView.h"
 
 namespace Vastel {
@@ -66,6 +67,8 @@ TEST_P(ShopTour, ChestsAreOpened) {
   Tap("openButton", 1.4f);
   Look("ten_face_down");
   Tap("card0");
+  game->TapAt({540, 60});  // beside the cards
+  EXPECT_FALSE(PopupHUD::Instance()->GetFrameOnTop<OpenChestX10Popup>()->items[1]->selected);
   Tap("skipButton", 3);
   Look("ten_cards");
   Tap("tap2Close");

@@ -150,6 +150,11 @@ void OpenChestX10Popup::SetData(const std::vector<ItemClaim>& itemDatas, int che
   UpdateButtons();
 }
 
+void OpenChestX10Popup::CardsShown() {
+  LoadLayout();
+  UpdateButtons();
+}
+
 // The cards fly from the chest to their places.
 void OpenChestX10Popup::LoadLayout() {
   constexpr float kFlight = 0.35f, kApart = 0.04f;  // seconds
@@ -174,6 +179,7 @@ void OpenChestX10Popup::UpdateButtons() {
   const bool skipable = AllCards(&OpenChestItem::revealed);
   skipButton->object->SetActive(!skipable);
   tap2Close->object->SetActive(skipable);
+  openButton->interactable = skipable || beforeFrame->activeSelf();
 }
 
 bool OpenChestX10Popup::AllCards(bool OpenChestItem::*state) const {

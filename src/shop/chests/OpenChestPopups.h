@@ -12,7 +12,7 @@ namespace Vastel {
 void ShowOpenedChest(const std::vector<ItemClaim>& rewards, int chestIndex);
 
 // A chest that waits for a tap, shakes in the colour of its best card and bursts in a white flash. It covers the whole
-// screen; every further tap, and the back key, skips ahead.
+// screen; every further tap on its ground, and the back key, skips ahead.
 class OpenChestPopup : public TweenFrame {
  public:
   Ref<SceneObject> beforeFrame, afterFrame, hint;
@@ -67,7 +67,8 @@ class OpenChestX1Popup : public OpenChestPopup {
   void ShowCaption();
 };
 
-// The opening of several chests: the player turns the cards one by one, or all at once.
+// The opening of several chests: the player turns the cards one by one, or all at once. A tap that misses a card turns
+// none.
 class OpenChestX10Popup : public OpenChestPopup {
  public:
   std::vector<Ref<OpenChestItem>> items;
@@ -80,7 +81,7 @@ class OpenChestX10Popup : public OpenChestPopup {
   void AddEvent() override;
 
  protected:
-  void CardsShown() override { LoadLayout(); }
+  void CardsShown() override;
 
  private:
   void LoadLayout();

@@ -149,6 +149,14 @@ TEST_F(ChestTest, AnotherPromotedUnitStartsOnlyTheLongGuaranteeAnew) {
   }
 }
 
+TEST_F(ChestTest, APromotionThatIsHeardOfLateTakesNothingAway) {
+  SpecialChestItemData* chest = Chests()->specialChest;  // the game's own promotion is over
+  chest->LoadFJson(Json::parse(R"({"pgr":49,"p1":9,"p2":15})"));
+  Promote(15);
+  chest->FollowPromotion();
+  EXPECT_EQ(chest->progress, 49);
+}
+
 TEST_F(ChestTest, ThePromotionIsAnnouncedAtTheFirstLookOfAMorning) {
   Promote(12);
   const struct {

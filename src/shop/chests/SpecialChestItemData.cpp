@@ -27,8 +27,10 @@ CardData* SpecialChestItemData::PromotedCard() {
   return ConstantRS::Instance()->Cards->GetItem(ConstantItemID::FirstCard + Promotion().Id);
 }
 
-// The remote values may change after the save was loaded, so every opening asks again.
+// The remote values may come after the save was loaded, so every opening asks again. Until then none is running, and
+// what was paid for must not be lost to it.
 void SpecialChestItemData::FollowPromotion() {
+  if (Promotion().IsTimeOut()) return;
   if (std::exchange(currentUid, Promotion().Id) != Promotion().Id) progress = 0;
 }
 

@@ -10,7 +10,7 @@
 
 namespace Vastel {
 
-FIELDS(CardPoster, Component, figure, ground, imgClass, rarityTag, cardName, rarityName, cardCost, unknown)
+FIELDS(CardPoster, Component, figure, ground, imgClass, rarityTag, cardName, rarityName, cardCost, cost, unknown)
 
 std::string UnitName(const CardData& card) { return Translated(card.unitData->unitName); }
 std::string RarityName(CardRarity rarity) { return ConstantRS::Instance()->Rarity->GetRare(rarity).TagName; }
@@ -43,6 +43,7 @@ void CardPoster::ShowRarity(CardRarity rarity, bool revealed) {
   if (rarityName) rarityName->text = RarityName(rarity);
   if (figure) figure->object->SetActive(revealed);
   if (imgClass) imgClass->object->SetActive(revealed);
+  if (cost) cost->SetActive(revealed);
   if (unknown) unknown->SetActive(!revealed);
 }
 

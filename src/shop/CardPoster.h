@@ -14,6 +14,7 @@ class CardPoster : public Component {
   Optional<Figure> figure;
   Optional<Image> ground, imgClass, rarityTag;
   Optional<Text> cardName, rarityName, cardCost;
+  Optional<SceneObject> cost;     // the sign around `cardCost`
   Optional<SceneObject> unknown;  // in place of the figure of a card that is not revealed
 
   void Show(const CardData& card);

@@ -19,7 +19,7 @@ FIELDS(EpicChestPackItem, KeyChestPackItem)
 FIELDS(LegendChestPackItem, KeyChestPackItem)
 FIELDS(SpecialChestPackItem, Component, day, progressText, progress, timeOut, info, buyx1Button, buyx10Button, btnInfo,
        odds, unit)
-FIELDS(BeginnerChestPackItem, Component, buyButton)
+FIELDS(BeginnerChestPackItem, Component, buyButton, ticker)
 FIELDS(ChestPackView, Component, coinChest, epicChest, legendChest, specialChest, beginnerChest)
 
 // ---- The chests for keys
@@ -96,6 +96,14 @@ void SpecialChestPackItem::UpdateUI() {
 
 void SpecialChestPackItem::EventShowPromoted() {
   PopupHUD::Instance()->Show<ChestPurchaseConfimation>()->OpentPromoted(Model);
+}
+
+// ---- The beginner chest
+
+void BeginnerChestPackItem::AddEvent() {
+  constexpr float kPass = 15;  // seconds
+  buyButton->AddEvent({Model.get(), &BeginnerChestItemData::Open});
+  moveTween_ = Change(this, 0, 1, kPass, {ticker.get(), &ScrollView::SetNormalized}).With(Ease::Linear).Repeat(-1);
 }
 
 // ---- The section

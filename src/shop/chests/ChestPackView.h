@@ -74,9 +74,15 @@ class SpecialChestPackItem : public ItemView<Ref<SpecialChestItemData>> {
 class BeginnerChestPackItem : public ItemView<Ref<BeginnerChestItemData>> {
  public:
   Ref<ButtonBase> buyButton;
+  Ref<ScrollView> ticker;  // its description passes by, again and again
 
-  void AddEvent() override { buyButton->AddEvent({Model.get(), &BeginnerChestItemData::Open}); }
+  void AddEvent() override;
   void UpdateUI() override { object->SetActive(Model->IsOffered()); }
+  void WhenEnabled() override { moveTween_.SetPaused(false); }
+  void WhenDisabled() override { moveTween_.SetPaused(true); }
+
+ private:
+  Tween moveTween_;
 };
 
 // The shop's section of chests. It is as high as the cells that show.

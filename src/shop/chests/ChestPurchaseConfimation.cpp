@@ -16,7 +16,7 @@ namespace Vastel {
 FIELDS(ChestOddsView, Component, columns)
 FIELDS(ChestPurchasePage, Component, odds, chest, keyIcon, imgGuarantee, keyQuantity, progressValue, txtGuarantee,
        key1Button, key10Button)
-FIELDS(ChestPurchaseKeys, ChestPurchasePage, freeButton, freeTimer, zeroKey, timeReset)
+FIELDS(ChestPurchaseKeys, ChestPurchasePage, freeButton, freeTimer, zeroKey, notiX1, timeReset)
 FIELDS(ChestPurchaseCoin, ChestPurchaseKeys)
 FIELDS(ChestPurchaseEpic, ChestPurchaseKeys, tutorial, buttons, btnFreeNoAds)
 FIELDS(ChestPurchaseLegend, ChestPurchaseKeys)
@@ -100,6 +100,7 @@ int ChestPurchaseKeys::ManyOpenings() const { return std::min(model_->KeysHeld()
 void ChestPurchaseKeys::UpdateUI() {
   ChestPurchasePage::UpdateUI();
   key10Button->object->SetActive(model_->KeysHeld() > 1);
+  notiX1->SetActive(model_->KeysHeld() <= 1);
   zeroKey->SetActive(model_->KeysHeld() <= 0);
   NeedsAd() ? freeButton->SetAd() : freeButton->SetFree();
   freeButton->object->SetActive(Chest()->free);

@@ -46,6 +46,7 @@ class ChestPurchaseKeys : public ChestPurchasePage {
  public:
   Ref<PriceButton> freeButton;
   Ref<SceneObject> freeTimer, zeroKey;
+  Ref<SceneObject> notiX1;  // marks the first button while it stands alone
   Ref<UITimeReset> timeReset;
 
   void UpdateUI() override;

@@ -127,6 +127,7 @@ void KeyChestItemData::CheckReset() {
   if (since_.DaysPassed() < lifeTime) return;
   since_.SetToday();
   free = true;
+  onChanged();
 }
 
 int KeyChestItemData::GetRemainDay() { return static_cast<int>(std::max<int64_t>(lifeTime - since_.DaysPassed(), 0)); }

@@ -23,7 +23,7 @@ class ChestItem : public ShopItem {
 
   int progress = 0;          // openings towards the target
   int amount = 1;            // pieces of the draw that is being made
-  CallbackList<> onChanged;  // after every opening
+  CallbackList<> onChanged;  // after every opening, and when a free one comes back
 
   bool Freeable() const { return progress >= target; }
   int GetRemainProgress() const { return target - progress; }

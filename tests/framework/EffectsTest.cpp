@@ -54,6 +54,63 @@ TEST_F(EffectsTest, GreyTextsGetTheirColourBack) {
   }
 }
 
+TEST_F(EffectsTest, PicturesMoveByThemselves) {
+  auto* turning = At({})->Add<AutoRotate>();
+  turning->igroneScaleTime = true;
+  auto* frame = At({});
+  frame->SetActive(false);
+  auto* around = frame->Add<UiEffectMoving>();
+  for (auto [corner, place] : {std::pair{&around->originPos, Vec2{0, 0}},
+                               {&around->pos23, Vec2{5, 0}},
+                               {&around->pos34, Vec2{5, 5}},
+                               {&around->pos41, Vec2{0, 5}},
+                               {&around->pos12, Vec2{}}})
+    *corner = At(place);
+  around->timeMovePerEdge = 1;
+  frame->SetActive(true);
+  auto* sliding = At({})->Add<Image>()->object->Add<ScrollBG>();
+  sliding->origin = {1, 0};
+  auto* shining = At({})->Add<Image>();
+  shining->object->Add<AutoStartShinyEffect>();
+  game->Play(0.5f);
+  EXPECT_EQ(shining->flash, 0);
+  game->Play(1);
+  EXPECT_NEAR(frame->Position().x, 5, 0.01f);
+  EXPECT_NEAR(frame->Position().y, 2.5f, 0.3f);
+  EXPECT_GT(sliding->Need<Image>()->offset.x, 0.5f);
+  EXPECT_EQ(sliding->Need<Image>()->offset.y, 0);
+  game->Play(0.65f);
+  EXPECT_GT(shining->flash, 0);
+  Time::scale = 0;
+  const float before = turning->object->local.rotation;
+  game->Play(0.5f);
+  EXPECT_LT(turning->object->local.rotation, before);
+}
+
+TEST_F(EffectsTest, RingsSpreadFromAPool) {
+  WriteContent("Prefabs/Ring", R"({"Image": {}})");
+  auto* source = new SceneObject("source");
+  source->SetActive(false);
+  auto* spread = source->Add<SpreadEffectUI>();
+  spread->effectPrefab = Assets::Template<Image>("Prefabs/Ring")->object;
+  spread->parrent = At({});
+  spread->UpdateUI(true);
+  game->Play(5);
+  EXPECT_LE(spread->parrent->children().size(), 3u);
+  EXPECT_GT(spread->parrent->children().back()->local.scale.x, 1);
+}
+
+TEST_F(EffectsTest, AGroundIsAsWideAsItsText) {
+  auto* ground = At({})->Add<ImageFixText>();
+  ground->myRect = At({})->Add<Rect>();
+  ground->myText = At({})->Add<Text>();
+  ground->startValue = 400;
+  for (auto [text, width] : {std::pair{"Zone 7", 400}, {"Zone 10", 450}}) {
+    ground->SetText(text);
+    EXPECT_EQ(ground->myRect->sizeDelta(), Vec2(width, 68));
+  }
+}
+
 TEST_F(EffectsTest, TouchesPassThroughTheClearPartsOfAPicture) {
   auto* disc = At({})->Add<Image>();
   disc->sprite = "disc";  // it lies low in its box

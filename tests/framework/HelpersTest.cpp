@@ -125,3 +125,31 @@ TEST_F(HelpersTest, PhonesByTheirShape) {
                               {2800, Other}})
     EXPECT_EQ(ResolutionOf(1080, height), type) << height;
 }
+
+TEST_F(HelpersTest, ShortPhonesGetTheirOwnPlaces) {
+  auto widget = [](Vec2 size, SceneObject* parent = nullptr) {
+    auto* object = new SceneObject("widget");
+    if (parent) object->SetParent(parent);
+    object->Add<Rect>()->SetSize(size);
+    return object;
+  };
+  for (auto [height, scale, x] : {std::tuple{1920, 0.85f, 40.0f}, {2340, 1.0f, 0.0f}}) {
+    Screen::height = height;
+    auto* popup = widget({100, 100})->Add<PopupFitSize>();
+    auto* moved = widget({100, 100})->Add<AutoRectTransform>();
+    moved->Add();
+    moved->customs[0].aspectRatioRange = {0.5f, 0.6f};
+    moved->customs[0].anchoredPosition = {40, 0};
+    game->Step();
+    moved->Check();
+    EXPECT_FLOAT_EQ(popup->object->local.scale.x, scale);
+    EXPECT_FLOAT_EQ(Rect::Of(moved->object)->anchoredPosition().x, x);
+  }
+  using enum SimpleScaleToFit::FitMode;
+  auto* fitted = widget({100, 50}, widget({300, 100}))->Add<SimpleScaleToFit>();
+  for (auto [mode, scale] : {std::pair{Smallest, 2.0f}, {Largest, 3.0f}}) {
+    fitted->m_FitMode = mode;
+    fitted->CalculateAndApplyScaling();
+    EXPECT_FLOAT_EQ(fitted->object->local.scale.x, scale);
+  }
+}

@@ -19,7 +19,7 @@ class LanguageTest : public EngineTest {
     WriteLanguage("en", "");
     WriteLanguage("fr", R"(<item key=" k ">Salut
 </item><item key="twice">un</item><item key="twice">deux</item><note>x</note><item key="br">a(n)b</item>
-<item key="Big Bite">Morsure</item><item key="day">Jour {0}</item>)");
+<item key="Big Bite">Mor<b>su</b>re</item><item key="day">Jour {0}</item>)");
     system = (new SceneObject("LanguageSystem"))->Add<LanguageSystem>();
   }
   void WriteLanguage(const std::string& name, const std::string& items) {

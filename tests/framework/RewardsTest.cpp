@@ -145,16 +145,19 @@ class WatchAdsTest : public EngineTest {};
 
 TEST_F(WatchAdsTest, TheOfferCanBeTakenOrTappedAway) {
   auto* hud = (new SceneObject("top"))->Add<TopMostHUD>();
+  Links().adsFree = [] { return true; };
   int taken = 0;
-  for (bool take : {false, true}) {
+  for (auto [button, gain] : {std::pair{"tap2Hide", 0}, {"claimNow", 1}, {"x3Reward", 3}}) {
+    taken = 0;
     Ref<WatchAdsPopup> popup = hud->Show<WatchAdsPopup>();
-    popup->AddAction([&] { taken++; }, {});
+    popup->AddAction([&] { taken++; }, [&] { taken += 3; });
     game->Play(0.5f);
-    (take ? popup->claimNow : popup->tap2Hide)->PointerClick({});
+    popup->object->Find(button)->Get<ButtonBase>()->PointerClick({});
     game->Play(0.5f);
     EXPECT_EQ(hud->GetActiveFrameCount(), 0);
-    EXPECT_EQ(taken, take);
+    EXPECT_EQ(taken, gain) << button;
   }
+  Links() = {};
 }
 
 }  // namespace Vastel

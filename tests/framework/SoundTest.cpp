@@ -1,6 +1,7 @@
 #include "Support.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
 #include "framework/sound/SoundIG.h"
 #include "framework/sound/SoundItem.h"
 #include "framework/sound/SoundManager.h"
@@ -19,6 +20,25 @@ class SoundTest : public EngineTest {
     game->Step();
   }
   SoundSource* Source(const char* name) { return (new SceneObject(name))->Add<SoundSource>(); }
+  template <class Kind>
+  SoundItem* Fighter() {
+    auto* item = (new SceneObject("fighter"))->Add<Kind>();
+    const auto voice = [&](const char* name) {
+      SoundSource* source = Source(name);
+      source->object->SetParent(item->object);
+      source->clip = "burn";
+      return source;
+    };
+    item->source = voice("attack");
+    item->sourceSkill = voice("skill");
+    item->attack = item->skill = "burn";
+    if constexpr (std::derived_from<Kind, SecondSkillSound>) {
+      item->source2 = voice("second");
+      item->skill2 = "burn";
+    }
+    if constexpr (std::same_as<Kind, SoundU06>) item->sourceSkill2 = voice("burning");
+    return item;
+  }
   Ref<SoundManager> sounds;
 };
 
@@ -81,4 +101,39 @@ TEST_F(SoundTest, StoppingAFightersSoundsWorksAlsoWithEffectsOff) {
   EXPECT_FALSE(item->source2->IsPlaying());
   item->PlaySoundSkill2();
   EXPECT_FALSE(item->source2->IsPlaying());
+}
+
+TEST_F(SoundTest, EachFighterSoundsItsSkillInItsOwnWay) {
+  const GameLinks links = Links();
+  Links().isCombating = [] { return true; };
+  struct Case {
+    SoundItem* item;
+    void (SoundItem::*play)();
+    const char* heard;  // at once
+    const char* later = heard;
+  };
+  for (auto [item, play, heard, later] : {Case{Fighter<SoundItem>(), &SoundItem::PlaySkill, "skill "},
+                                          {Fighter<SoundItem2Skill>(), &SoundItem::PlaySkill, "skill second "},
+                                          {Fighter<SoundU13Item>(), &SoundItem::PlaySkill, "skill "},
+                                          {Fighter<SoundU24Item>(), &SoundItem::PlaySoundEndSkill, "skill "},
+                                          {Fighter<SoundU08Item>(), &SoundItem::PlaySkill, "", "skill second "},
+                                          {Fighter<SoundU10Item>(), &SoundItem::PlaySkill, "second "},
+                                          {Fighter<SoundU21Item>(), &SoundItem::PlayAttack, "attack "},
+                                          {Fighter<SoundU26Item>(), &SoundItem::PlaySoundSkill2, "second "},
+                                          {Fighter<SoundU06>(), &SoundItem::PlayBurnSound, "burning "}}) {
+    const char* kind = TypeInfo::Find(typeid(*item))->name;
+    const auto voices = [item = item] {
+      std::string playing;
+      for (SceneObject* voice : item->object->children())
+        if (voice->Get<SoundSource>()->IsPlaying()) playing += voice->name.str() + " ";
+      return playing;
+    };
+    (item->*play)();
+    EXPECT_EQ(voices(), heard) << kind;
+    game->Play(0.35f);
+    EXPECT_EQ(voices(), later) << kind;
+    game->Play(2 * item->attack.Length());
+    EXPECT_EQ(voices(), "") << kind;
+  }
+  Links() = links;
 }

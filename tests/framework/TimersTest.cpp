@@ -79,6 +79,11 @@ TEST_F(TimersTest, DayLabelsCountToTheDevicesMidnight) {
   label->Unlock();
   label->Active(true);
   EXPECT_EQ(label->day, 1);
+
+  object->SetActive(false);
+  object->Add<TimeDayReset>()->value = label->timeValue;
+  object->SetActive(true);
+  EXPECT_EQ(label->timeValue->text, "12h 00m");
 }
 
 TEST_F(TimersTest, TimeLabelsStopAtTheirEnd) {

@@ -129,6 +129,21 @@ TEST_F(WidgetsTest, AHoldButtonClicksOnceUntilItIsEnabledAgain) {
   EXPECT_EQ(heard, "hold release click ");
 }
 
+TEST_F(WidgetsTest, AnItemIsExplainedWhileItIsPressed) {
+  Links().item = [](int id) { return ItemLook{.description = Fmt("Item {0}", id)}; };
+  auto* tip = Make<ItemInfo>();
+  tip->item = 7;
+  tip->txtDes = Make<Text>();
+  tip->info = tip->txtDes->object;
+  tip->info->SetActive(false);
+  tip->PointerDown({});
+  EXPECT_TRUE(tip->info->IsActive());
+  EXPECT_EQ(tip->txtDes->text, "Item 7");
+  tip->PointerUp({});
+  EXPECT_FALSE(tip->info->IsActive());
+  Links() = {};
+}
+
 TEST_F(WidgetsTest, ABarThatOverflowsStopsFullAndCompletesOnce) {
   auto* bar = Make<FillAmountBase>();
   bar->processImage = bar->object->Add<Image>();

@@ -280,7 +280,7 @@ void WatchAdsPopup::ClaimNow() {
 
 // The popup does not wait for the advertisement.
 void WatchAdsPopup::ClaimThreeTimes() {
-  adsButton->ShowRewardAds(X3RewardAction);
+  WatchAd(X3RewardAction);
   Hide();
 }
 

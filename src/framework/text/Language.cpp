@@ -24,6 +24,13 @@ std::string Replaced(std::string text, std::string_view mark, std::string_view w
   return text;
 }
 
+// With the words of all elements in it.
+std::string InnerText(pugi::xml_node node) {
+  std::string text = node.value();
+  for (pugi::xml_node part : node) text += InnerText(part);
+  return text;
+}
+
 // A comma with a blank behind it belongs to its text.
 std::vector<std::string> CellsOf(const std::string& sheet) {
   std::vector<std::string> cells(1);
@@ -56,7 +63,7 @@ std::optional<Language::Table> Language::ReadXML(const std::string& text) {
   Table read;
   for (pugi::xml_node item : document.document_element().children("item")) {
     if (!item.attribute("key")) return std::nullopt;
-    std::string key = item.attribute("key").value(), value = item.text().get();
+    std::string key = item.attribute("key").value(), value = InnerText(item);
     std::erase(key, ' ');
     if (value.ends_with('\n')) value.resize(value.size() - (value.ends_with("\r\n") ? 2 : 1));
     if (key.empty()) LogWarning("NUll Key: {0}", value);

@@ -84,10 +84,11 @@ void SpreadEffectUI::SendRing() {
 // ---- What runs around frames
 
 void PathMoveOnUI::StartMove() {
+  if (rects.empty()) return;
   move_.Kill();
   turn_.Kill();
   rectMove->SetActive(true);
-  next_ = indexStart;
+  next_ = indexStart % rects.size();
   rectMove->SetPosition(rects[next_]->Position());
   MoveToNext();
 }

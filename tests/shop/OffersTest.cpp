@@ -72,6 +72,17 @@ TEST_F(OffersTest, TheFirstPurchasePaysEachDayOnceAndInAnyOrder) {
   EXPECT_FALSE(first->Status() || first->Claimable());
 }
 
+TEST_F(OffersTest, AFirstPurchaseUnderAClockThatRanAheadIsNotWithheld) {
+  FirstPurchaseData* first = GameRS::Ins()->FirstPurchase;
+  SetTime(2040, 1, 1, 12);
+  first->Purchase({});
+  ASSERT_TRUE(Pay());
+  SetTime(2034, 1, 1, 12);
+  ReloadWithoutSaving();
+  EXPECT_TRUE(first->IsReady(0));
+  EXPECT_EQ(first->DaysUntil(1), 1);
+}
+
 TEST_F(OffersTest, ExclusivePacksAreSoldInOrderAndArriveAlsoInABattle) {
   ExclusiveOfferData* chain = GameRS::Ins()->ExclusiveOffer;
   EXPECT_FALSE(chain->Status());

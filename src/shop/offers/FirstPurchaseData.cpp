@@ -56,10 +56,10 @@ void FirstPurchaseData::Claim(int index) {
 }
 
 void FirstPurchaseData::LoadFJson(const Json& node) {
-  constexpr int kLastDay = 1'000'000;
+  constexpr int kFirstDay = -1'000'000;
   purchased = JK::Get(node, "ipc", 0) == 1;
   LoadFlags(datas, &FirstPurChaseItemData::claimed, node, "cls");
-  claimedDay = std::clamp(JK::Get(node, "d", 0), -kLastDay, kLastDay);
+  claimedDay = std::clamp(JK::Get(node, "d", 0), kFirstDay, GetTime());  // a clock that ran ahead withholds nothing
   timePurchased = JK::GetLong(node, "ktp", 0);
 }
 

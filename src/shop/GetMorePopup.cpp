@@ -48,11 +48,8 @@ void GetMorePopup::GoToMissions(bool daily) {
 void GetMorePopup::GotoZoneReward() {
   constexpr float kGlanceAtHome = 0.5f;  // seconds
   Go();
-  HUDManager::IgnoreUserInput(true);
-  After(kGlanceAtHome, this, {this, [] {
-                                HUDManager::IgnoreUserInput(false);
-                                PopupHUD::Instance()->ShowNamed("ZoneRewardPopup");
-                              }});
+  const Tween glance = After(kGlanceAtHome, this, {this, [] { PopupHUD::Instance()->ShowNamed("ZoneRewardPopup"); }});
+  HUDManager::IgnoreUserInputWhile([glance] { return glance.Exists(); });
 }
 
 void OfferWhatIsShort(const ItemStack& price, Frame* screen) {

@@ -14,8 +14,14 @@ FIELDS(CardPackView, Component, itemPrefab, container, timer, refreshButton)
 
 void CardPackItem::UpdateUI() {
   const ItemClaim& offer = Model->reward;
-  if (const CardData* card = ConstantRS::Instance()->Cards->GetItem(offer.id)) View().ShowCard(*card, offer.amount);
-  else View().ShowItem(offer);
+  if (const CardData* card = ConstantRS::Instance()->Cards->GetItem(offer.id)) {
+    View().ShowCard(*card, offer.amount);
+    if (card->isOwn)
+      View().note->text =
+          Fmt("{0} {1} · {2}", Language::GetKey("uiunit_ablity_level", "Level"), card->level + 1, card->RatioString());
+  } else {
+    View().ShowItem(offer);
+  }
   View().SetBadge(Model->SaleValue);
   View().buyButton->Set(Model->price);
   if (Model->bought) View().CloseAsTaken();

@@ -160,6 +160,19 @@ TEST_F(HomeTest, AMenuButtonWaitsForItsStepAndTheBattlePassForItsVersion) {
   }
 }
 
+TEST_F(HomeTest, AHandLeadsNewPlayersBackHome) {
+  Tap("tabCards");
+  const SceneObject* hand = ToolbarScaler::Instance()->homeHand->object;
+  for (int battles : {0, 1, 2}) {
+    GameRS::Ins()->Tut->NumberPlayTime = battles;
+    game->Step();
+    EXPECT_EQ(hand->activeSelf(), battles < 2);
+  }
+  GameRS::Ins()->Tut->NumberPlayTime = 0;
+  Tap("tabHome");
+  EXPECT_FALSE(hand->activeSelf());
+}
+
 TEST_F(HomeTest, NavigationClearsThePopupsUnlessItIsRefused) {
   struct Case {
     const char *action, *panel, *popup;

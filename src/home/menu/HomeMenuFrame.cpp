@@ -6,8 +6,10 @@
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "engine/platform/Services.h"
+#include "framework/core/Constant.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/NotificationUI.h"
+#include "progression/passes/BattlePassPopup.h"
 
 namespace Vastel {
 
@@ -58,14 +60,14 @@ void HomeMenuFrame::OpenBattlePass() {
 void HomeMenuFrame::UpdateUI() {
   UpdateLeftRight();
   ShowRightButtonStatus();
+  battlePass->Need<BPInfo>()->UpdateUI();
   UpdateNotiZoneReward();
 }
 
 void HomeMenuFrame::UpdateLeftRight() {
-  constexpr int kGuidedBattles = 2;
   UpdateLeftMenu();
   UpdateRightMenu();
-  hand->SetActive(GameRS::Ins()->Tut->NumberPlayTime < kGuidedBattles);
+  hand->SetActive(GuidesPlayer());
   for (MenuButton* button :
        {towerMode, dailyMode, btnDailyChallenge, battlePass, afkView, btnZoneReward, btnProfile, settingButton})
     button->Refresh();
@@ -85,7 +87,13 @@ void HomeMenuFrame::UpdateRightMenu() {
     button->Refresh(/*hasRoom=*/CountRightButtons() <= kButtonsInColumn || isRightMore);
 }
 
+bool HomeMenuFrame::GuidesPlayer() {
+  constexpr int kGuidedBattles = 2;
+  return GameRS::Ins()->Tut->NumberPlayTime < kGuidedBattles;
+}
+
 void HomeMenuFrame::SetCheatStatus(bool status) { btnCheat->object->SetActive(status); }
+void HomeMenuFrame::ShowComingSoon() { Toast(Constant::ComingSoon()); }
 
 void HomeMenuFrame::UpdateNotiZoneReward() { btnZoneReward->Need<ANotiListener>()->CheckToShow(); }
 void HomeMenuFrame::UpdateNotiable() { btnGrowthExtra->Need<ANotiListener>()->CheckToShow(); }

@@ -44,6 +44,8 @@ class HomeMenuFrame : public Component {
   void UpdateStateFirstPurchasePack() { btnFirstPurchase->Refresh(); }
   void ForceUpdateButtonDailyMission() { dailyMissionButton->object->SetActive(true); }
   void SetCheatStatus(bool status);
+  static void ShowComingSoon();
+  static bool GuidesPlayer();  // hands show the way to the first battles
 
  private:
   void OpenBattlePass();

@@ -5,11 +5,13 @@
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/text/Language.h"
+#include "framework/widgets/NotificationUI.h"
 #include "home/menu/SpecialTriggerSystem.h"
 #include "modes/prepare/ChooseZonePopup.h"
 #include "modes/prepare/PreparePopup.h"
@@ -110,6 +112,7 @@ void HomePanel::ShowDifficulty(int difficulty) {
   difficultyText->text = DifficultyName(difficulty);
 }
 
+void HomePanel::ShowComingSoon() { Toast(Constant::ComingSoon()); }
 void HomePanel::UpdateProgressRewardNoti() { playNoti->SetActive(conquerorData->ZoneNewNotiale()); }
 
 // ---- What comes with each showing

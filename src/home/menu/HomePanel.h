@@ -43,6 +43,7 @@ class HomePanel : public TweenFrame {
   void ForceUpdateUI() { UpdateUI(); }
   void UpdateZoneUI();
   void UpdateProgressRewardNoti();
+  static void ShowComingSoon();
   void OpenTutQuickClaim();
   void CloseTutQuickClaim();
 

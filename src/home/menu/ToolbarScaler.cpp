@@ -18,7 +18,7 @@
 
 namespace Vastel {
 
-FIELDS(ToolbarScaler, Component, diffHigh, diffScale, tabs, frameSelect, tutorialGroup, tutObject, btnTut)
+FIELDS(ToolbarScaler, Component, diffHigh, diffScale, tabs, frameSelect, tutorialGroup, tutObject, btnTut, homeHand)
 
 namespace {
 
@@ -82,6 +82,7 @@ void ToolbarScaler::AssignEvent() {
   Tab(ToolBarType::Home)->OnSelected({this, &ToolbarScaler::ShowHomePanel});
   Tab(ToolBarType::TechCore)->OnSelected({this, &ToolbarScaler::ShowTechcorePanel});
   Tab(ToolBarType::Collection)->OnSelected({this, &ToolbarScaler::ShowCollectionPanel});
+  homeHand->target = Tab(ToolBarType::Home)->icon->object;
   btnTut.at(0)->AddEvent({this, &ToolbarScaler::TutShowShop});
   btnTut.at(1)->AddEvent({this, &ToolbarScaler::TutShowCard});
   btnTut.at(2)->AddEvent({this, &ToolbarScaler::TutShowTechcore});
@@ -145,7 +146,13 @@ void ToolbarScaler::SetActiveNav(int index) {
   }
 }
 
-// ---- Hints at a tab that has just opened
+// ---- Hints at a tab
+
+// Each lesson away from home ends where it was, and what comes next begins at home.
+void ToolbarScaler::EachFrame() {
+  const bool lost = cType_ != ToolBarType::Home && GameRS::Ins()->Tut->OpenCardInfo && HomeMenuFrame::GuidesPlayer();
+  homeHand->object->SetActive(lost && !HintCoversHome());
+}
 
 void ToolbarScaler::ShowHint(size_t index) {
   tutorialGroup->SetActive(true);

@@ -3,6 +3,7 @@
 
 #include "framework/core/Singleton.h"
 #include "home/menu/ToolBarItem.h"
+#include "home/tutorial/TutorialPointer.h"
 
 namespace Vastel {
 
@@ -18,6 +19,7 @@ class ToolbarScaler : public SingletonBind<ToolbarScaler> {
   Ref<SceneObject> tutorialGroup;
   std::vector<Ref<SceneObject>> tutObject;  // the hints at the shop, the cards and the tech core
   std::vector<Ref<ButtonBase>> btnTut;
+  Ref<TutorialPointer> homeHand;  // leads new players back from the other tabs
 
   ToolBarType CType() const { return cType_; }
   void ShowShopPanel();
@@ -38,6 +40,7 @@ class ToolbarScaler : public SingletonBind<ToolbarScaler> {
   void ShowTutUnlockTechcore() { ShowHint(2); }
 
   void WhenStarted() override;
+  void EachFrame() override;
 
  private:
   ToolBarItem* Tab(ToolBarType type) const { return tabs.at(static_cast<size_t>(type)); }

@@ -1,10 +1,15 @@
 #include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
+#include "battle/recruit/CardView.h"
+#include "battle/recruit/SetupBoard.h"
 #include "battle/screens/GamePlayUI.h"
 #include "battle/screens/IngameHUD.h"
 #include "data/DataTest.h"
 #include "data/HandleFile.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/PrefabRS.h"
+#include "data/RM.h"
 #include "data/TutorialRS.h"
 #include "engine/ui/Input.h"
 #include "framework/frames/HudRoots.h"
@@ -12,12 +17,14 @@
 #include "home/onboarding/CreateAnAcountPanel.h"
 #include "home/onboarding/GameProgressPanel.h"
 #include "home/tutorial/GameTutorialSystem.h"
+#include "home/tutorial/TutorialPointer.h"
 #include "home/tutorial/TutorialSystem.h"
 #include "online/GameURL.h"
 #include "play/Newcomer.h"
 #include "play/Player.h"
 #include "progression/afk/AfkEarningPopup.h"
 #include "progression/profile/ProfileData.h"
+#include "units/UBase.h"
 
 namespace Vastel {
 namespace {
@@ -149,6 +156,55 @@ TEST_F(FirstHourTest, AnOverlayStepPausesRaisesItsTargetAndEndsOnce) {
   bool ran = false;
   overlay->ShowNext([&] { ran = true; });
   EXPECT_TRUE(ran && Input::IsOn()) << "past the last step nothing waits";
+
+  SceneObject* card = SetupBoard::Current()->cards.front()->object;
+  overlay->ShowTut(TutorialKey::Tutorial_1, 25);
+  EXPECT_TRUE(card->Get<Canvas>());
+  overlay->ShowNext();
+  EXPECT_FALSE(card->Get<Canvas>()) << "though the step that raised it had nothing else to show";
+}
+
+TEST_F(FirstHourTest, AStepFindsTheUnitItSpeaksOf) {
+  Player player(*game);
+  ASSERT_TRUE(player.ReachHome() && player.EnterBattle());
+  SceneObject* view = new SceneObject("step");
+  view->Add<CanvasGroup>();
+  auto* step = view->Add<TutStep17>();
+  for (Ref<SceneObject>* part : {&step->box2, &step->bgBox1, &step->targetBackBox1}) *part = new SceneObject("box");
+  step->targetBackBox1->SetPosition({1, 2});
+  UBase* waiting = GameSpawn::Instance()->SpawnUnit(RM::Instance()->PrefabRS->GetU(17), {3, 3});
+  UBase* fighting = GameSpawn::Instance()->SpawnUnit(RM::Instance()->PrefabRS->GetU(17), {4, 4});
+  waiting->SetUsing(false);
+  fighting->SetUsing(true);
+  step->Open({});
+  EXPECT_EQ(step->box2->Position(), fighting->object->Position());
+  EXPECT_EQ(step->bgBox1->Position(), Vec2(1, 2));
+}
+
+TEST_F(EngineTest, APointingHandSwingsOnItsSideOfTheTarget) {
+  using enum TutorialPointer::PointerPos;
+  SceneObject* target = new SceneObject("target");
+  target->SetPosition({10, 5});
+  auto* hand = (new SceneObject("hand"))->Add<TutorialPointer>();
+  hand->secondsForOneLength = 0.5f;
+  hand->multiDistance = 2;
+  struct Case {
+    TutorialPointer::PointerPos side;
+    Vec2 nearer, farther;
+  };
+  for (const auto& [side, nearer, farther] : {Case{Top, {10, 7}, {10, 8}},
+                                              {Left, {8, 5}, {7, 5}},
+                                              {TopRight, {10.71f, 5.71f}, {12.12f, 7.12f}},
+                                              {BottomLeft, {9.29f, 4.29f}, {7.88f, 2.88f}}}) {
+    hand->SetRootPos(side, target);
+    float toNearer = 9, toFarther = 9;
+    for (float time = 0; time < 1.1f; time += Time::realDelta) {
+      game->Step();
+      toNearer = std::min(toNearer, Distance(hand->object->Position(), nearer));
+      toFarther = std::min(toFarther, Distance(hand->object->Position(), farther));
+    }
+    EXPECT_LT(std::max(toNearer, toFarther), 0.05f) << "side " << static_cast<int>(side);
+  }
 }
 
 }  // namespace

@@ -2,11 +2,13 @@
 
 #include "battle/board/InputController.h"
 #include "battle/board/ScrollBoard.h"
+#include "battle/flow/GameSpawn.h"
 #include "battle/recruit/CardView.h"
 #include "battle/recruit/SetupBoard.h"
 #include "battle/screens/GamePlayUI.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/HUDManager.h"
+#include "units/UBase.h"
 
 namespace Vastel {
 
@@ -14,7 +16,9 @@ RECORD(TutorialDescriptInfor, IsPause, Tap2Close, Tap2Next, Interactable, NeedTa
 RECORD(TutorialInfor, Key, DescriptInfor)
 FIELDS(TutorialRegister, DataAsset, Infors)
 FIELDS(TutorialStep, Component, boxes, changePosY)
-FIELDS(TutorialUI, Component, screenButton, steps)
+FIELDS(TutStep16, Component, box1, box2)
+FIELDS(TutStep17, TutorialStep, box2, bgBox1, targetBackBox1)
+FIELDS(TutorialUI, Component, screenButton, steps, tut16)
 FIELDS(TutorialSystem, Component, tutData, ui)
 
 namespace {
@@ -22,7 +26,14 @@ namespace {
 constexpr float kStepFade = 0.2f, kReadingTime = 1;  // seconds
 
 // Steps at which the battle does something by itself.
-enum CodeAction { kLookAtEnemies = 20, kLookAtBoard = 21, kRaiseFirstCard = 25, kReroll = 27, kLetPlay = 28 };
+enum CodeAction {
+  kShowBoard = 19,
+  kLookAtEnemies = 20,
+  kLookAtBoard = 21,
+  kRaiseFirstCard = 25,
+  kReroll = 27,
+  kLetPlay = 28
+};
 
 }  // namespace
 
@@ -70,6 +81,20 @@ void TutorialStep::Dismiss() {
   fade_ = Change(group, &group->alpha, 0, kStepFade).Real().Then({this, [this] { object->SetActive(false); }});
 }
 
+void TutStep17::Open(const TutorialDescriptInfor& description) {
+  constexpr int kU18 = 17;
+  TutorialStep::Open(description);
+  const auto& units = GameSpawn::Instance()->units;
+  const auto unit = std::ranges::find_if(units, [](const auto& u) { return u && u->UId == kU18 && u->isUsing; });
+  if (unit != units.end()) box2->SetPosition((*unit)->object->Position());
+  bgBox1->SetPosition(targetBackBox1->Position());
+}
+
+void TutStep16::Active() {
+  box1->SetActive(false);
+  box2->SetActive(true);
+}
+
 // ---- TutorialUI
 
 void TutorialUI::WhenCreated() {
@@ -98,6 +123,7 @@ void TutorialUI::InvokeTutAction(int index) {
 
 void TutorialUI::Dismiss() {
   if (TutorialStep* step = Step(preIndex_)) step->Dismiss();
+  RemoveCanvas();  // also what a step without a view raised
   Pause(false);
 }
 
@@ -158,9 +184,10 @@ void TutorialSystem::ShowNext(Callback<> onClosed) {
 
 void TutorialSystem::ShowCurrent(Callback<> onClosed) {
   showing_.Stop();
+  lock_.Kill();
   ui->Dismiss();
-  UpdateUI();
   HUDManager::IgnoreUserInput(true);
+  UpdateUI();
   showing_ = Start(Show(std::move(onClosed)));
 }
 
@@ -182,17 +209,26 @@ Routine TutorialSystem::Show(Callback<> onClosed) {
 
 void TutorialSystem::UpdateUI() {
   switch (current_) {
+    case kShowBoard: return LockInputUntilShown();
     case kLookAtEnemies: return ScrollBoard::Instance()->SwipeDown();
     case kLookAtBoard: return ScrollBoard::Instance()->SwipeUp();
     case kRaiseFirstCard: return ui->Raise(SetupBoard::Current()->cards.front()->object);
     case kReroll:
       GamePlayUI::Current()->UpdateUI();
       SetupBoard::Current()->RefreshCard();
+      LockInputUntilShown();
       if (const TutorialDescriptInfor* step = Description(key_, current_))
         After(step->TimeActiveBoard - kReadingTime, this, {this, [] { ScrollBoard::Instance()->SwipeDown(); }});
       return;
     case kLetPlay: ScrollBoard::Instance()->Active(); return InputController::Instance()->ChangeCast(true);
   }
+}
+
+// The player may act half a second after the step appeared.
+void TutorialSystem::LockInputUntilShown() {
+  constexpr float kLook = 0.5f;  // seconds
+  if (const TutorialDescriptInfor* step = Description(key_, current_))
+    lock_ = After(step->TimeActiveBoard + kLook, this, {this, [] { HUDManager::IgnoreUserInput(false); }});
 }
 
 }  // namespace Vastel

@@ -53,11 +53,26 @@ class TutorialStep : public Component {
   Tween fade_, autoNext_;
 };
 
+// A step that speaks of U18: its second box lies on the first one that fights.
+class TutStep17 : public TutorialStep {
+ public:
+  Ref<SceneObject> box2, bgBox1, targetBackBox1;
+  void Open(const TutorialDescriptInfor& description) override;
+};
+
+// Two boxes of which the second takes the first one's place.
+class TutStep16 : public Component {
+ public:
+  Ref<SceneObject> box1, box2;
+  void Active();
+};
+
 // The overlay with one view for each step: it catches taps, pauses the game and raises a step's target above itself.
 class TutorialUI : public Component {
  public:
   Ref<ButtonBase> screenButton;
   std::vector<Ref<TutorialStep>> steps;
+  Optional<TutStep16> tut16;
 
   void WhenCreated() override;
   TutorialStep* ShowUI(const TutorialDescriptInfor& description, int index);  // null: the step has no view
@@ -98,10 +113,12 @@ class TutorialSystem : public SingletonBind<TutorialSystem> {
   void ShowCurrent(Callback<> onClosed);
   Routine Show(Callback<> onClosed);
   void UpdateUI();
+  void LockInputUntilShown();
 
   TutorialKey key_ = TutorialKey::None;
   int current_ = 0;
   RoutineRef showing_;
+  Tween lock_;  // of the input, at some steps
 };
 
 }  // namespace Vastel

@@ -12,7 +12,7 @@
 namespace Vastel {
 
 RECORD(IntroScene, picture, keyTitle, title, keyText, text)
-FIELDS(PopupIntro, Component, scenes, rectScene, txtTitle, txtDes, imgMask, btnChangeScene, btnSkip, pages)
+FIELDS(PopupIntro, Component, scenes, rectScene, txtTitle, txtDes, imgMask, btnChangeScene, btnSkip, txtSkip, pages)
 
 namespace {
 constexpr float kDawn = 3, kPageTurn = 1, kTyping = 2, kHold = 3, kDusk = 0.5f;  // seconds
@@ -42,6 +42,7 @@ Routine PopupIntro::Tell() {
     tweenTextAnimation_ = RichTextReveal::DoText(txtDes, kTyping).Real();
     while (tweenTextAnimation_.Exists()) co_await NextFrame();
     txtDes->visible = -1;
+    if (currentScene == 0) BlinkSkip();
     co_await WaitReal(kHold);
   }
   telling_ = {};
@@ -57,6 +58,12 @@ void PopupIntro::ChangerScene() {
   txtDes->visible = 0;
 }
 
+void PopupIntro::BlinkSkip() {
+  constexpr float kBlink = 0.5f;  // seconds
+  txtSkip->alpha = 0;
+  Change(txtSkip, &txtSkip->alpha, 1, kBlink).Repeat(-1, Loop::Yoyo).Real();
+}
+
 void PopupIntro::Zoom(float scale, float maskAlpha, float seconds) {
   KillTweens(rectScene);
   KillTweens(imgMask->object);
@@ -68,6 +75,7 @@ void PopupIntro::Zoom(float scale, float maskAlpha, float seconds) {
 void PopupIntro::DeActive() {
   btnSkip->interactable = false;
   telling_.Stop();
+  KillTweens(txtSkip->object);
   GameRS::Ins()->Tut->IsIntro = true;
   SaveNow();
   Zoom(rectScene->local.scale.x, /*maskAlpha=*/1, kDusk);

@@ -20,6 +20,7 @@ class PopupIntro : public Component {
   Ref<Text> txtTitle, txtDes;
   Ref<Image> imgMask;
   Ref<ButtonBase> btnChangeScene, btnSkip;
+  Ref<CanvasGroup> txtSkip;
   std::vector<Ref<Image>> pages;  // one dot for each picture
   int currentScene = 0;
 
@@ -30,6 +31,7 @@ class PopupIntro : public Component {
  private:
   Routine Tell();
   void ChangerScene();
+  void BlinkSkip();
   void Zoom(float scale, float maskAlpha, float seconds);
 
   RoutineRef telling_;

@@ -12,7 +12,7 @@ class RemoteConfig : public SingletonFreeAlive<RemoteConfig> {
  public:
   // Calls when the values are there: at once, or when the fetch has ended.
   void GetStringAsync(const std::string& key, Callback<std::string> callback);
-  static std::string GetString(const std::string& key) { return Use().remote->Text(key); }
+  static std::string GetString(const std::string& key);
   void OnAwake() override;
 
  private:

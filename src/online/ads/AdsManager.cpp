@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
+#include "framework/debug/Logs.h"
 
 namespace Vastel {
 
@@ -35,6 +36,8 @@ Routine AdsManager::RequestFirstAds() {
 }
 
 void AdsManager::Request(AdKind kind) {
+  constexpr const char* kNames[] = {"Banner", "Interstitial", "RewardBasedVideo"};
+  Logs::Log(Fmt("-Ad Manager: Request {0}", kNames[static_cast<size_t>(kind)]));
   for (size_t i = adsMediations_.size(); i-- > 0;)
     if (adsMediations_[i]->isSDKInitialized) adsMediations_[i]->Request(kind);
 }
@@ -64,9 +67,10 @@ AdMediationFramework* AdsManager::FirstWith(AdKind kind) const {
 }
 
 AdMediationFramework* AdsManager::ShowFirst(AdKind kind) {
+  constexpr const char* kNames[] = {"Banner", "Interstitial", "Reward based video ad"};
   AdMediationFramework* source = FirstWith(kind);
   if (source) source->Show(kind);
-  else LogInfo("-Ad Manager: {0} is not ready yet", std::string(EnumName(kind)));
+  else LogInfo("-Ad Manager: {0} is not ready yet", kNames[static_cast<size_t>(kind)]);
   return source;
 }
 
@@ -126,6 +130,7 @@ Routine AdsManager::EndRewardAd(AdMediationFramework* source) {
   const bool earned = std::exchange(rewardBasedVideoCompleted_, false);
   const Callback<> answer = earned ? onRewardVideoCompleted_ : onRewardVideoIncompleted_;
   onRewardVideoCompleted_ = onRewardVideoIncompleted_ = {};
+  Logs::Log(Fmt("---Ad Manager Callback: reward ad closed; {0}", earned ? " revoke OnSuccess" : " revoke OnFailed"));
   answer.Try("end of an advertisement");
   source->Request(AdKind::Rewarded);
 }

@@ -47,8 +47,8 @@ void CheatPopup::Open() {
 }
 
 void CheatPopup::Step(int units) {
-  const int count = static_cast<int>(ConstantRS::Instance()->Cards->cardItems.size());
-  current_ = (current_ + units + count) % count;
+  constexpr int kUnits = 31;  // the later ones are tried from the home screen
+  current_ = (current_ + units + kUnits) % kUnits;
   UpdateUI();
 }
 

@@ -60,6 +60,8 @@ void SettingPopup::OnShow(Callback<> onCompleted, bool instant) {
   versionText->text = Language::GetKey("uisetting_version", "version ") + Use().device->AppVersion();
 }
 
+void SettingPopup::ShowComingSoon() { Toast(Constant::ComingSoon()); }
+
 Frame* SettingPopup::OnBack() {
   std::exchange(onClose_, {})();
   return Hide();

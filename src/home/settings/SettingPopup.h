@@ -15,6 +15,7 @@ class SettingPopup : public TweenFrame {
   void AddEvent() override;
   void OnShow(Callback<> onCompleted, bool instant) override;
   Frame* OnBack() override;
+  static void ShowComingSoon();
 
  private:
   void OnClose() { OnBack(); }

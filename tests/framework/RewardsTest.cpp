@@ -15,7 +15,8 @@ class RewardsTest : public EngineTest {
     EngineTest::SetUp();
     Links() = {};
     const std::string common = R"("at": [0, 0, 1000, 1000], "children": [
-        {"name": "container", "at": [0, 0, 900, 900]}, {"name": "closeButton", "ButtonBase": {}},
+        {"name": "container", "at": [0, 0, 900, 900], "LayoutGroup": {}}, {"name": "closeButton", "ButtonBase": {}},
+        {"name": "sheet", "at": [0, 0, 9, 9]},
         {"name": "title", "Text": {}}, {"name": "menu", "at": [0, 0, 10, 10], "anchor": "c"},
         {"name": "scroll", "at": [0, 0, 9, 9], "ScrollView": {}, "children": [{"name": "grid", "at": [0, 0, 9, 9]}]},
         {"name": "hideAnimation", "FrameTweenAnimation": {"transitions": [{"to": 0, "duration": 0.2}]}})";

@@ -12,7 +12,7 @@ FIELDS(RewardCardItem, RewardCell, normalGroup, cardGroup, rewardName, rewardVal
        cardLevel, cardAmount, progressValueText, cardIcon, imgClass, progress, progressFull, neww)
 FIELDS(RewardFrame, TweenFrame, closeButton, title, defaultTitle)
 FIELDS(RewardPopup, RewardFrame, itemPrefab, container, badge, badgeText)
-FIELDS(RewardCardPopup, RewardFrame, itemPrefab, container, scroll, menu)
+FIELDS(RewardCardPopup, RewardFrame, itemPrefab, container, scroll, sheet, menu)
 FIELDS(WatchAdsPopup, TweenFrame, icon, value, claimNow, x3Reward, hide, adsButton)
 
 namespace {
@@ -233,12 +233,15 @@ void RewardCardPopup::GenerateItem() {
   StartReveal({items.begin(), items.begin() + data.size()}, Wait(0.2f), 0.1f);
 }
 
-// More cells than fit scroll, above a bar that stands higher.
+// More cells than fit scroll, above a bar that stands higher. Few stand near the middle of the screen.
 void RewardCardPopup::Arrange() {
   constexpr size_t kCellsInView = 12;
   scroll->scrollable = data.size() > kCellsInView;
   scroll->SetNormalized(0);  // the last opening may have left it anywhere
   menu->SetAnchoredPosition({0, scroll->scrollable ? -272.0f : -500.0f});
+  container->Need<LayoutGroup>()->Rebuild();
+  const float room = Rect::Of(scroll->object)->Size().y - Rect::Of(container)->Size().y;
+  sheet->SetAnchoredPosition({0, scroll->scrollable ? 0 : -0.4f * std::max(room, 0.0f)});
 }
 
 void RewardCardPopup::OnHide(Callback<> onCompleted, bool instant) {

@@ -162,7 +162,8 @@ class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
 class RewardCardPopup : public RewardFrame, public ListRows<Reward, RewardCardItem> {
  public:
   Ref<ScrollView> scroll;
-  Ref<Rect> menu;  // the bar at the bottom
+  Ref<Rect> sheet;  // holds the title and the grid
+  Ref<Rect> menu;   // the bar at the bottom
 
   // `onClose` stays as it is.
   template <RewardList Claims>

@@ -23,6 +23,7 @@ void Write(Data& feature, const char* folder) {
 
 // Null when the file is missing or damaged.
 Json Read(const Data& feature, const char* folder) {
+  if (!HandleFile::HasCipher()) return {};
   Json node = JK::Parse(HandleFile::Load(FileOf(feature, folder)));
   return node.is_object() ? node : Json();
 }
@@ -43,14 +44,14 @@ void Data::SaveLocal() {
 void Data::SaveBackup() { Write(*this, GameURL::DirectoryBackup); }
 
 void Data::LoadLocal() {
-  if (!HandleFile::HasCipher()) return;
   Json node = Read(*this, GameURL::Directory);
   if (node.is_null()) return LoadBackup();
   LoadFJson(node);
 }
 
 void Data::LoadBackup() {
-  if (HandleFile::HasCipher()) LoadFJson(Read(*this, GameURL::DirectoryBackup));
+  Json node = Read(*this, GameURL::DirectoryBackup);
+  if (!node.is_null()) LoadFJson(node);
 }
 
 FIELDS(Data, DataAsset, keyEncrypt)

@@ -22,7 +22,7 @@ class Data : public DataAsset {
   virtual Json Save2Json() = 0;
 
   void SetKey(const std::string& key) { keyEncrypt = key; }
-  // The feature's own enciphered file and its backup, for developers.
+  // The feature's own enciphered file and its backup, for developers. Without either it stays as it is.
   void SaveLocal();
   void SaveBackup();
   void LoadLocal();

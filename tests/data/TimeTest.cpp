@@ -84,6 +84,9 @@ TEST_F(DataTest, DeveloperFilesAreEncipheredWithTheSettingsKey) {
   tut->NumberPlayTime = 0;
   SaveSystem::LoadFeature(FeatureSave::Tutorial);
   EXPECT_EQ(tut->NumberPlayTime, 4) << "from the backup";
+  tut->keyEncrypt = "None";
+  SaveSystem::LoadFeature(FeatureSave::Tutorial);
+  EXPECT_EQ(tut->NumberPlayTime, 4) << "without a file nothing is forgotten";
 
   auto* home = (new SceneObject("home"))->Add<HomeHUD>();
   tut->keyEncrypt = "Tutorial";  // all features are written now, each to its own file

@@ -28,10 +28,14 @@ void ItemDatabase::WhenLoaded() {
       if (item) itemDictionary_.emplace(item->id, item);
 }
 
+// Fails when its file is broken: without it no inventory may be read.
+const ItemDatabase::Items& ItemDatabase::All() { return Ref<ItemDatabase>(Instance())->itemDictionary_; }
+
 Item* ItemDatabase::TryGetItem(int id) {
-  const auto& items = Ref<ItemDatabase>(Instance())->itemDictionary_;  // without it no inventory may be read
-  auto found = items.find(id);
-  return found == items.end() ? nullptr : found->second.get();
+  auto found = All().find(id);
+  return found == All().end() ? nullptr : found->second.get();
 }
+
+int ItemDatabase::GetCount() { return static_cast<int>(All().size()); }
 
 }  // namespace Vastel

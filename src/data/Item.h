@@ -61,11 +61,15 @@ class ItemDatabase : public DataAsset {
   static ItemDatabase* Instance() { return Assets::Get<ItemDatabase>("Datas/ItemDatabase"); }
   static Item* TryGetItem(int id);  // or null
   static bool Constains(int id) { return TryGetItem(id) != nullptr; }
+  static int GetCount();  // of the ids that have a definition
 
   void WhenLoaded() override;
 
  private:
-  std::unordered_map<int, Ref<Item>> itemDictionary_;
+  using Items = std::unordered_map<int, Ref<Item>>;
+  static const Items& All();
+
+  Items itemDictionary_;
 };
 
 }  // namespace Vastel

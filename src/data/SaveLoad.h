@@ -19,6 +19,7 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
   void SaveLocal() { Save(); }
   void SaveFeature(FeatureSave reason) { Save(); }
   void Load();
+  void LoadLocal() { Load(); }
 
   // The document's text: as it is stored, and as it came down from the server. A text that is no save is refused.
   static std::string LoadStringLocalData();

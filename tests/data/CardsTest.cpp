@@ -91,6 +91,13 @@ TEST_F(CardsTest, TheInventoryIsReadAnewEachTime) {
   EXPECT_EQ(Inv().Save2Json().dump(), R"({"its":[{"i":1,"a":7}]})");
 }
 
+TEST_F(CardsTest, TheDatabaseCountsEachItemOnce) {
+  int known = 0;
+  for (int id = ItemDatabase::NoneId; id < 1000; id++) known += ItemDatabase::Constains(id);
+  EXPECT_EQ(ItemDatabase::GetCount(), known);
+  EXPECT_FALSE(ItemDatabase::Constains(ItemDatabase::NoneId));
+}
+
 TEST_F(CardsTest, ANewPlayerOwnsTheGiftAndHasEnergy) {
   Inv().LoadFJson(nullptr);
   Cards().LoadFJson(nullptr);

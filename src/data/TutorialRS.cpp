@@ -76,7 +76,9 @@ void TutorialRS::LoadFJson(const Json& node) {
   NumberPlayTime = std::clamp(JK::Get(node, "ct", 0), 0, kMostPlays);
   Announcement1305 = JK::Get(node, "q1", 0) == 1;
   Announcement1500 = JK::Get(node, "q2", 0) == 1;
-  CurrentStep = static_cast<GameProgressStep>(JK::Get(node, "stp", 1));
+  constexpr int kFirst = static_cast<int>(GameProgressStep::UnlockShop),
+                kLast = static_cast<int>(GameProgressStep::Done);
+  CurrentStep = static_cast<GameProgressStep>(std::clamp(JK::Get(node, "stp", kFirst), kFirst, kLast));
   PSave::IsNewPlayer = !node.contains("q1");
   SolveOldUser();
 }

@@ -86,6 +86,8 @@ TEST_F(DataTest, TutorialsOpenWhatOldPlayersHad) {
       {R"({"stp":45,"p3":0,"pgr":{"p5":1}})", 45, 0, "0001"},
       {R"({"stp":45,"p3":0,"pgr":{"p5":2}})", 45, 0, "0000"},
       {R"({"ct":"many","stp":{},"pgr":7})", 1, 0, "0000"},
+      {R"({"stp":0})", 1, 0, "0000"},
+      {R"({"stp":999})", 100, 0, "0000"},
       {"null", 1, 0, "0000"},
   };
   TutorialRS* tut = GameRS::Ins()->Tut;

@@ -110,6 +110,11 @@ TEST_F(FirstHourTest, TheFreeChestIsNotGivenAgainAfterARestart) {
   EXPECT_TRUE(Record()->OpenCardInfo);
 }
 
+TEST_F(FirstHourTest, ADamagedStepHoldsUpNoFeature) {
+  StartFrom(R"({"td":{"ito":1,"i2":true,"tce":true,"cst":1,"c":1,"q1":1,"q2":1,"stp":99}})");
+  EXPECT_TRUE(game->PlayUntil([] { return Record()->CurrentStep == GameProgressStep::Done; }, 20));
+}
+
 TEST_F(FirstHourTest, StarsAndAbilitiesWaitForTheAfkPopup) {
   ASSERT_TRUE(Player(*game).ReachHome());
   const Ref<AfkEarningPopup> afk = PopupHUD::Instance()->Show<AfkEarningPopup>();

@@ -80,8 +80,9 @@ void GameProgressPanel::SetStep(GameProgressStep step, bool apply) {
 
 void GameProgressPanel::ShowStep() {
   const int battles = GameRS::Ins()->Tut->NumberPlayTime;
+  const Step step = GameRS::Ins()->Tut->CurrentStep;
   Leave();  // a step that has to wait shows nothing, and must not swallow a back key
-  switch (GameRS::Ins()->Tut->CurrentStep) {
+  switch (step) {
     case Step::UnlockShop: return UnlockShop();
     case Step::UnlockCard: return OpenCardInfo();
     case Step::ShowRate: return ShowPopup("RateGame");
@@ -113,7 +114,8 @@ void GameProgressPanel::ShowStep() {
       GameRS::Ins()->Piggy->Reload();
       return UnlockButton(Piggy, HomeMenu()->Piggy(), Step::UnlockCyperMarket);
     case Step::UnlockCyperMarket: return UnlockCyperMarket();
-    default: return Close();
+    case Step::Done: return Close();
+    default: return SetStep(static_cast<Step>(static_cast<int>(step) + 1), /*apply=*/true);  // only damage leads here
   }
 }
 

@@ -15,8 +15,10 @@ struct FullSave {
 
   explicit FullSave(uint32_t seed) {
     constexpr int kSittings = 40;
+    constexpr const char* kOfOlderVersion = R"({"sqd":{"st":true}})";  // whose interrupted battle is dropped
     setenv("IRONVALE_DEVELOPER", "on", /*overwrite=*/1);
     Monkey monkey(seed);
+    monkey.TakeOver(kOfOlderVersion);
     monkey.GetRich();
     const engine::Json first = engine::Json::parse(monkey.Save());
     engine::Json full = first;

@@ -53,7 +53,8 @@ int DamagedSaves(uint32_t seed) {
   const FullSave full(seed);
   const auto folder = std::filesystem::temp_directory_path() / ("ironvale-soak-" + std::to_string(seed));
   Game game({.data = folder.string(), .window = false, .firstScene = -1});
-  (new SceneObject("rm"))->Add<RM>();
+  RM* rm = (new SceneObject("rm"))->Add<RM>();
+  rm->RealTime = DateTime::FromSeconds(Use().clock->UnixSeconds());  // else each load is another day and pays its gifts
   (new SceneObject("constants"))->Add<ConstantRS>();
   SaveLoad* save = (new SceneObject("save"))->Add<SaveLoad>();
   int cases = 0, losses = 0;

@@ -129,8 +129,8 @@ Cards CardCollectionData::GetCardOwnedBuyLevel(int level, CardRarity rarity) con
 
 CardData* CardCollectionData::GetRandomCard() const { return RandomHelper::RandomInCollection(CardUsable()); }
 
-int CardCollectionData::GetPrice(int id) const {
-  for (const auto& card : CardUsable())
+int CardCollectionData::GetPrice(int id, std::span<const Ref<CardData>> team) {
+  for (const auto& card : team)
     if (card && card->uId == id) return card->price;
   return 1;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <span>
 #include <vector>
 
 #include "data/CardTypes.h"
@@ -57,8 +58,9 @@ class CardCollectionData : public Data {
   Cards GetCardRartyOwned(CardRarity rarity) const { return GetCardOwnedBuyLevel(0, rarity); }
   CardData* GetRandomCard() const;  // of the battle team
 
-  int GetPrice(int id) const;  // crystals; 1 for a card outside the battle team
-  float GetAbsPrice() const;   // on average
+  int GetPrice(int id) const { return GetPrice(id, CardUsable()); }
+  static int GetPrice(int id, std::span<const Ref<CardData>> team);  // crystals; 1 for a card outside of it
+  float GetAbsPrice() const;                                         // of the battle team, on average
   int GetPower() { return GetPower(equipTeam); }
   int GetPower(int team);
   int CurrentPower() const { return currentPower_; }

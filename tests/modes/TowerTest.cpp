@@ -1,6 +1,7 @@
 #include <nlohmann/json.hpp>
 
 #include "ModesTest.h"
+#include "battle/board/DragBoards.h"
 #include "battle/board/ShipBase.h"
 #include "battle/flow/EnemySpawnMechanic.h"
 #include "battle/flow/GameManager.h"
@@ -9,12 +10,14 @@
 #include "combat/fighter/CharacterData.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
+#include "data/ConstantRS.h"
 #include "data/Item.h"
 #include "data/SaveLoad.h"
 #include "enemies/EAttack.h"
 #include "enemies/EHealth.h"
 #include "enemies/bosses/BossTower.h"
 #include "framework/sound/SoundManager.h"
+#include "modes/results/ResultPopup.h"
 #include "modes/tower/TowerMode.h"
 #include "modes/tower/TowerModeData.h"
 #include "modes/tower/TowerNotices.h"
@@ -68,8 +71,12 @@ TEST_F(TowerTest, AStageIsClimbedHallByHallAndItsSquadsAreKept) {
   EXPECT_EQ(std::pair(Rules().crystal, Rules().maxSlot), std::pair(100, 3));
   WinWave();
   for (auto [id, rank] : Squad()) EXPECT_GE(id, 6);
+  UBase* recruit = GameSpawn::Instance()->units.front();
+  EXPECT_EQ(SellBoardController::GetSellValue(recruit),
+            ConstantRS::Instance()->GetSellCost(recruit->data->price, recruit->Rank));
   WinWave();
   ASSERT_TRUE(player->IsOver());
+  EXPECT_EQ(IngameHUD::Instance()->GetActiveFrame<ResultPopup>()->heroes[0]->sprite, Tower().team[0]->CardIcon);
 
   SaveLoad::Instance()->loaded = false;  // killed on the result screen
   Restart();

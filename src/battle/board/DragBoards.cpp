@@ -1,6 +1,8 @@
 #include "battle/board/DragBoards.h"
 
 #include "battle/board/BoardController.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
 #include "cards/CardNames.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
@@ -46,7 +48,8 @@ void SellBoardController::WhenStarted() { BoardController::Instance()->SellBoard
 
 int SellBoardController::GetSellValue(UBase* unit) {
   if (!unit) return 0;
-  return ConstantRS::Instance()->GetSellCost(GameRS::Ins()->Cards->GetPrice(unit->UId + 100), unit->Rank);
+  const int price = CardCollectionData::GetPrice(unit->UId + 100, GameManager::Instance()->controller->Team());
+  return ConstantRS::Instance()->GetSellCost(price, unit->Rank);
 }
 
 void SellBoardController::PlayAnim(bool status) {

@@ -4,7 +4,9 @@
 #include "battle/recruit/SetupBoard.h"
 #include "cards/techcore/TechCoreSystem.h"
 #include "combat/effects/EffectManager.h"
+#include "data/CardCollectionData.h"
 #include "data/DataLinks.h"
+#include "data/GameRS.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
 #include "framework/core/Constant.h"
@@ -43,6 +45,8 @@ void GameController::InitData() {
                        if (SetupBoard* board = SetupBoard::Current()) board->UpdateCoinValue();
                      }});
 }
+
+std::span<const Ref<CardData>> GameController::Team() const { return GameRS::Ins()->Cards->CardUsable(); }
 
 void GameController::EndSession() { uhpReduce = ehpReduce = 1; }
 

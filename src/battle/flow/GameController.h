@@ -1,10 +1,13 @@
 #pragma once
+#include <span>
 #include <vector>
 
 #include "data/ItemClaim.h"
 #include "engine/core/Object.h"
 
 namespace Vastel {
+
+class CardData;
 
 // The rules of a battle that differ by mode: its crystals, slots and healing factors, and what it pays.
 class GameController : public Component {
@@ -29,7 +32,8 @@ class GameController : public Component {
   virtual void EndWave(bool isWin) {}
   virtual bool Rerollable();  // pays for a reroll
   virtual bool EnoughCoin(int value);
-  virtual bool Healable() { return true; }  // units are whole again after a wave
+  virtual std::span<const Ref<CardData>> Team() const;  // whose units are recruited
+  virtual bool Healable() { return true; }              // units are whole again after a wave
   virtual int GetBonusCrystal(bool isWin) { return crytalEndWave; }
   virtual void AddCoin(int value);
   virtual void ForceCrystal(int value);

@@ -2,19 +2,19 @@
 
 #include <cmath>
 
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/flow/SaveSquadData.h"
 #include "battle/recruit/TrayManager.h"
 #include "battle/screens/IngameHUD.h"
 #include "cards/techcore/TechCoreData.h"
-#include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
 #include "engine/content/Fields.h"
 #include "framework/core/RandomHelper.h"
-#include "modes/tower/TowerModeData.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/offer/TacticPopup.h"
@@ -57,8 +57,7 @@ void TechCoreSystem::Intro() {
 
 void TechCoreSystem::GiveVeteran() {
   constexpr int kThirdRank = 2;
-  const bool inTower = RM::Instance()->mode == GameMode::Tower;
-  const CardData* card = inTower ? GameRS::Ins()->TowerMode->GetCard() : GameRS::Ins()->Cards->GetRandomCard();
+  const Ref<CardData> card = RandomHelper::RandomInCollection(GameManager::Instance()->controller->Team());
   if (!card || TrayManager::Instance()->IsFull()) return;
   UBase* unit = GameSpawn::Instance()->SpawnUnit(RM::Instance()->PrefabRS->GetU(card->uId), {});
   if (!unit) return;

@@ -76,9 +76,9 @@ void ResultPopup::UpdateUI(bool status) {
 // Winners stand on their discs; after a defeat they are shadows that slump on the ground.
 void ResultPopup::ShowTeam() {
   constexpr Pose kSlumps[] = {{{0, -210}, -14}, {{0, -130}, 18}, {{0, -230}, 8}};  // design px and degrees
-  const auto& team = GameRS::Ins()->Cards->CardUsable();
+  const auto team = GameManager::Instance()->controller->Team();
   for (size_t i = 0; i < heroes.size(); i++) {
-    const CardData* card = team[i % team.size()];
+    const CardData* card = team.empty() ? nullptr : team[i % team.size()].get();
     if (!card) continue;
     Figure* hero = heroes[i];
     hero->sprite = card->CardIcon;

@@ -56,6 +56,8 @@ void TowerGameController::InitData() {
   refreshCount = 1;
 }
 
+std::span<const Ref<CardData>> TowerGameController::Team() const { return GameRS::Ins()->TowerMode->team; }
+
 void TowerGameController::ResetData() {
   crystal = kHallCrystals;
   maxSlot = kHallSlots;

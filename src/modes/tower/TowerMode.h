@@ -22,6 +22,7 @@ class TowerGameController : public WaveGameController {
   void StartWave() override;
   void EndWave(bool isWin) override;
   void EndSession() override;
+  std::span<const Ref<CardData>> Team() const override;
   bool Healable() override { return healable; }
   bool Respawnable() override { return respawnable; }
 

@@ -2,6 +2,8 @@
 
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/screens/GamePlayUI.h"
 #include "battle/screens/IngameHUD.h"
@@ -43,13 +45,13 @@ BackgroundHitBox* HelperTactic::GetBack() {
 }
 
 bool HelperTactic::InTeam(const CardData* card) {
-  const CardCollectionData& cards = *GameRS::Ins()->Cards.GetRef();
-  return cards.HasEquip(card, cards.equipTeam);
+  const auto team = GameManager::Instance()->controller->Team();
+  return card && std::ranges::find(team, card) != team.end();
 }
 
 int HelperTactic::GetLevel() {
   int levels = 0;
-  for (CardData* card : GameRS::Ins()->Cards->CardUsable()) levels += card ? card->level : 0;
+  for (CardData* card : GameManager::Instance()->controller->Team()) levels += card ? card->level : 0;
   return levels / CardCollectionData::kSlots;
 }
 

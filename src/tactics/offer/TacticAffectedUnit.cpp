@@ -1,7 +1,8 @@
 #include "tactics/offer/TacticAffectedUnit.h"
 
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
 #include "cards/techcore/TechCoreSystem.h"
-#include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/CardTables.h"
 #include "data/ConstantRS.h"
@@ -47,13 +48,13 @@ bool TacticAffectedUnitItem::Helps(const TacticItemData& tactic) const {
   }
 }
 
-void TacticAffectedUnit::Init() {
-  const auto& team = GameRS::Ins()->Cards->CardUsable();
+void TacticAffectedUnit::ShowTeam() {
+  const auto team = GameManager::Instance()->controller->Team();
   for (size_t i = 0; i < items.size(); i++) items[i]->Init(i < team.size() ? team[i].get() : nullptr);
 }
 
 void TacticAffectedUnit::UpdateUI(const TacticItemData& tactic) {
-  if (!std::exchange(isInit_, true)) Init();
+  ShowTeam();
   object->SetActive(tactic.EffectOn != EffectOnType::NoDisplay);
   itemGroup->SetActive(tactic.EffectOn == EffectOnType::Normal);
   textGroup->SetActive(tactic.EffectOn == EffectOnType::Text);

@@ -33,8 +33,7 @@ class TacticAffectedUnit : public Component {
   void UpdateUI(const TacticItemData& tactic);
 
  private:
-  void Init();
-  bool isInit_ = false;
+  void ShowTeam();
 };
 
 // The tactics that are held, and the place that is still locked.

@@ -6,6 +6,8 @@
 #include "battle/flow/SaveSquadData.h"
 #include "data/Item.h"
 #include "data/SaveLoad.h"
+#include "framework/frames/HudRoots.h"
+#include "modes/challenge/DailyChallenge.h"
 #include "modes/challenge/DailyChallengeData.h"
 
 namespace Vastel {
@@ -56,6 +58,17 @@ TEST_F(ChallengeTest, AWinPaysNoCrystalsOpensTheNextDifficultyAndLeavesASavedRun
   EXPECT_EQ(Challenge().currentWave, Campaign().Zones[0].Waves());
   EXPECT_EQ(Campaign().Zones[0].winMax, 1);
   EXPECT_EQ(run->Save2Json(), saved);
+}
+
+TEST_F(ChallengeTest, ATouchAnywhereFoldsWhatAChestHolds) {
+  Tap("btnDailyChallenge", 1);
+  const Ref<DailyChallenge> screen = PopupHUD::Instance()->GetFrame<DailyChallenge>();
+  for (const char* chest : {"chest0", "chest1"}) {
+    Tap(Fmt("{0}/buttonChest", chest));
+    EXPECT_TRUE(screen->ChestInfo->object->activeSelf());
+  }
+  Tap("team1");
+  EXPECT_FALSE(screen->ChestInfo->object->activeSelf());
 }
 
 TEST_F(ChallengeTest, TheExtraEntryComesOnceAfterALossAndAQuit) {

@@ -3,6 +3,7 @@
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
+#include "engine/ui/Input.h"
 #include "framework/core/Extension.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
@@ -56,6 +57,11 @@ void DailyChallengeChest::EventButtonChest() {
   if (!Challenge().Claimable(indexChest)) return dailyChallenge->EventActiveChestInfo(indexChest, object->Position().x);
   Challenge().EventClaimChest(indexChest);
   UpdateState();
+}
+
+void DailyChallengeChestInfo::EachFrame() {
+  auto begins = [](const Input::Touch& touch) { return touch.phase == Input::Phase::Began; };
+  if (std::ranges::any_of(Input::Touches(), begins)) Fold(object);
 }
 
 void DailyChallengeChestInfo::SetData(int index, float x) {

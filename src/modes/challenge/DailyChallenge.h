@@ -28,6 +28,7 @@ class DailyChallengeChest : public Component {
 class DailyChallengeChestInfo : public Component {
  public:
   Ref<Text> textCoin, textStar, textAblity;
+  void EachFrame() override;         // a touch anywhere folds it
   void SetData(int index, float x);  // it moves under the chest at that world position
 };
 

@@ -133,7 +133,8 @@ void TechCoreData::MoveTutorialOn() {
 
 bool TechCoreData::Notiable() {
   ReloadRemainCore();
-  return std::ranges::any_of(items, [this](const auto& node) { return node->Upgradeable(remainCore); });
+  return std::ranges::any_of(items,
+                             [this](const auto& node) { return !node->IsMax() && node->Upgradeable(remainCore); });
 }
 
 void TechCoreData::GetInfo() const {

@@ -7,6 +7,7 @@
 #include "battle/flow/GameCounter.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
+#include "cards/collection/CollectionData.h"
 #include "cards/techcore/TechCoreSystem.h"
 #include "combat/fighter/PassiveActions.h"
 #include "data/DataTest.h"
@@ -45,6 +46,7 @@ class BattleTest : public DataTest {
     systems->Add<Vastel::SynergySystem>();
     systems->Add<Vastel::EnviromentSystem>();
     systems->Add<Vastel::TechCoreSystem>();
+    systems->Add<Vastel::CollectionSystem>();
     systems->Add<Vastel::SoundIG>();
     manager = systems->Add<ManagerWithoutIntro>();
     manager->controllerMode = {rules};

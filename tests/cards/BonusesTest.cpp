@@ -47,6 +47,11 @@ TEST_F(BonusesTest, PointsAreTiedUpAndComeBack) {
   EXPECT_EQ(Core().remainCore, 1);
   EXPECT_FALSE(Core().Buy(node));
   EXPECT_EQ(node.GetPriceString(), "Max");
+  for (const auto& each : Core().items) each->SetData(99);
+  Items().Add(ConstantItemID::Techcore, 9);
+  EXPECT_FALSE(Core().Notiable()) << "nothing is left to buy";
+  Items().Remove(ConstantItemID::Techcore, 9);
+  Core().ReloadRemainCore();
   Core().items[2]->SetData(2);
   EXPECT_FALSE(Core().Buy(*Core().items[2]));
   EXPECT_EQ(Core().items[2]->GetPriceString(), "<color=#FF5959>2</color>");
@@ -161,11 +166,11 @@ TEST_F(BonusesTest, CountersOfABattleRaiseStatsAndStartAnew) {
     striker->OnEndAttack(/*isSkill=*/true);
     for (UBase* killer : {ranger, striker}) Classes().ranger.InvokeLastHit(killer);
   }
-  auto* system = manager->object->Add<CollectionSystem>();
-  system->StartWave();
+  StartFight();
   EXPECT_EQ(Classes().GetAp(CClass::Energize, 200), 250);
   EXPECT_EQ(ranger->Stat->GetMaxHp(), hp * 5 / 4);
-  system->InitData();
+  EXPECT_EQ(ranger->Health->currentHp, hp * 5 / 4);
+  manager->Collection->InitData();
   EXPECT_EQ(Classes().energize.apValue + Classes().ranger.attackUpValue, 0);
 }
 

@@ -18,6 +18,7 @@
 #include "battle/screens/GamePlayUI.h"
 #include "battle/screens/IngameHUD.h"
 #include "battle/screens/RevivePopup.h"
+#include "cards/collection/CollectionData.h"
 #include "cards/techcore/TechCoreSystem.h"
 #include "combat/fighter/PassiveActions.h"
 #include "data/CardCollectionData.h"
@@ -57,6 +58,7 @@ void GameManager::OnAwake() {
   Enviroment = EnviromentSystem::Instance();
   Tactic = TacticSystem::Instance();
   Synergy = Get<SynergySystem>();
+  Collection = Get<CollectionSystem>();
   Config = Get<ConfigIngame>();
   Scroll = IfThere<ScrollBoard>();
   Input = IfThere<InputController>();
@@ -82,6 +84,7 @@ Routine GameManager::Intro() {
   GameRS::Ins()->Cards->StartGame();
   Counter->Initialize();
   Enviroment->Apply();
+  Collection->InitData();
   TechCoreSystem::Instance()->Apply();
   controller->InitData();
   Synergy->InitData();
@@ -115,6 +118,7 @@ void GameManager::StartWave() {
   Tactic->StartWave();
   Enviroment->StartWave();
   Synergy->StartWave();
+  Collection->StartWave();
 }
 
 void GameManager::EndWave(bool isWin) {

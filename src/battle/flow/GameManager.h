@@ -6,6 +6,7 @@
 namespace Vastel {
 
 class BoardController;
+class CollectionSystem;
 class ConfigIngame;
 class EnemySpawnMechanic;
 class EnviromentSystem;
@@ -34,6 +35,7 @@ class GameManager : public SingletonBind<GameManager> {
   Ref<EnviromentSystem> Enviroment;
   Ref<TacticSystem> Tactic;
   Ref<SynergySystem> Synergy;
+  Ref<CollectionSystem> Collection;
   Ref<EnemySpawnMechanic> ESM;     // of this battle's mode
   Ref<GameController> controller;  // the same
 

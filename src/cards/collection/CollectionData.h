@@ -49,7 +49,7 @@ class CollectionData : public Data {
   }
 };
 
-// Lets a battle count the collection anew and pay out the rangers' kills.
+// Counts the collection anew for each battle, and lets the rangers grow by their kills.
 class CollectionSystem : public Component {
  public:
   void InitData();

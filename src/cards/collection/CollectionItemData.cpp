@@ -12,6 +12,7 @@
 #include "framework/core/PoolManager.h"
 #include "framework/widgets/NotificationUI.h"
 #include "units/UBase.h"
+#include "units/UHealth.h"
 #include "units/UStats.h"
 
 namespace Vastel {
@@ -137,9 +138,12 @@ void CollectionRangerData::InvokeLastHit(CharacterBase* causer) {
 void CollectionRangerData::StartWave() const {
   const float more = static_cast<float>(attackUpValue) * 0.01f;
   constexpr auto kType = StatModType::PercentAdd;
-  for (UBase* unit : GameSpawn::Instance()->units)
-    if (IsOnBoard(unit, Type))
-      unit->Stat->maxHp.AddModifier(StatModifier::Make(more, kType, static_cast<int>(kType), Constant::TacticSource));
+  for (UBase* unit : GameSpawn::Instance()->units) {
+    if (!IsOnBoard(unit, Type)) continue;
+    unit->Health->OnMaxHpPreModify();
+    unit->Stat->maxHp.AddModifier(StatModifier::Make(more, kType, static_cast<int>(kType), Constant::TacticSource));
+    unit->Health->OnMaxHpAfterModify();
+  }
 }
 
 void CollectionRangerData::PlayEvaEffect(Vec2 position) const { PlayTalentEffect(evaEffect, position); }

@@ -68,6 +68,12 @@ TEST_F(EventDispatcherTest, TheSameListenerIsKeptOnce) {
   Forget(a);
   Forget(a);
   EXPECT_EQ(Dispatch(), "B");
+
+  struct Special : Listener {};
+  auto* special = (new SceneObject("S"))->Add<Special>();
+  EventDispatcher::Instance()->AddListener(kKey, {special, &Special::Hear});
+  Forget(special);  // the same one, named by its base
+  EXPECT_EQ(Dispatch(), "B");
 }
 
 TEST_F(EventDispatcherTest, ADeadListenersAddressCanHearAgain) {

@@ -25,29 +25,13 @@ class Callback {
 
   template <class T, class C, class R>
   requires std::derived_from<T, C> Callback(T* receiver, R (C::*method)(Args...)) : owner_(receiver), hasOwner_(true) {
-    struct Target {
-      C* receiver;
-      R (C::*method)(Args...);
-    };
-    Store(Target{receiver, method}, [](void* data, Args... args) {
-      auto& t = *static_cast<Target*>(data);
-      (t.receiver->*t.method)(args...);
-    });
-    identity_ = 0;  // told apart by receiver and method, which are the stored bytes
+    StoreMethod<C>(receiver, method);
   }
   // A method that takes nothing can be called wherever something is passed.
   template <class T, class C, class R>
   requires(std::derived_from<T, C> && sizeof...(Args) > 0) Callback(T* receiver, R (C::*method)())
       : owner_(receiver), hasOwner_(true) {
-    struct Target {
-      C* receiver;
-      R (C::*method)();
-    };
-    Store(Target{receiver, method}, [](void* data, Args...) {
-      auto& t = *static_cast<Target*>(data);
-      (t.receiver->*t.method)();
-    });
-    identity_ = 0;
+    StoreMethod<C>(receiver, method);
   }
   template <class F>
   requires(std::invocable<F&, Args...> && !std::same_as<std::remove_cvref_t<F>, Callback>) Callback(F function) {
@@ -91,6 +75,19 @@ class Callback {
     static_assert(sizeof(F) <= kInline && std::is_trivially_copyable_v<F>);
     new (data_) F(target);
     call_ = call;
+  }
+  // Keeps no identity: it is told apart by receiver and method, whatever class the receiver was named by.
+  template <class C, class Method>
+  void StoreMethod(C* receiver, Method method) {
+    struct Target {
+      C* receiver;
+      Method method;
+    };
+    Store(Target{receiver, method}, [](void* data, Args... args) {
+      auto& t = *static_cast<Target*>(data);
+      if constexpr (std::invocable<Method, C*, Args...>) (t.receiver->*t.method)(args...);
+      else (t.receiver->*t.method)();
+    });
   }
   template <class F>
   void StoreFunction(F function) {

@@ -277,6 +277,27 @@ TEST_F(FramesTest, TransitionsReportOnceWhenTheLongestEnds) {
   EXPECT_EQ(calls, 1);  // an endless one never reports
 }
 
+TEST_F(FramesTest, ATransitionCanHaveASpeed) {
+  WriteContent("Prefabs/Runner", R"({"TransitionAnimation": {"transitions": [
+      {"property": "Position", "motion": "By", "to": [3, 4], "speedBase": true, "duration": 10}]}})");
+  auto* player = Instantiate(Assets::Template<TransitionAnimation>("Prefabs/Runner"));
+  TweenTransition& way = player->transitions[0];
+  player->object->SetPosition({20, 0});
+  player->Play();
+  game->Play(0.4f);
+  EXPECT_TRUE(player->IsPlaying());
+  game->Play(0.15f);
+  EXPECT_FALSE(player->IsPlaying());
+  EXPECT_EQ(player->object->Position(), (Vec2{23, 4}));
+
+  way.property = TweenTransition::Property::Rotation;
+  way.motion = TweenTransition::Motion::To;
+  way.to.numbers.fill(5);  // as a single number is read
+  player->Play();
+  game->Play(0.55f);
+  EXPECT_FALSE(player->IsPlaying());
+}
+
 TEST_F(FramesTest, SwingsEndWhereTheyBeganAndTextsAreWrittenInOrder) {
   WriteContent("Prefabs/Sign", R"({"Text": {}, "TransitionAnimation": {"transitions": [
       {"property": "LocalPosition", "motion": "Shake", "from": [5, 5], "to": 3, "duration": 1},

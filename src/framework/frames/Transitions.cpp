@@ -34,6 +34,7 @@ using Numbers = std::array<float, 4>;
 
 // How each property is read and written, in the order of TweenTransition::Property.
 struct PropertyAccess {
+  size_t count;  // of its numbers
   Numbers (*read)(SceneObject&);
   void (*write)(SceneObject&, const Numbers&);
 };
@@ -44,7 +45,7 @@ T& Part(SceneObject& object) {
 }
 template <class T, float T::*Member>
 constexpr PropertyAccess Single() {
-  return {[](SceneObject& o) { return Numbers{Part<T>(o).*Member}; },
+  return {1, [](SceneObject& o) { return Numbers{Part<T>(o).*Member}; },
           [](SceneObject& o, const Numbers& n) { Part<T>(o).*Member = n[0]; }};
 }
 Numbers Of(Vec2 v) { return {v.x, v.y}; }
@@ -52,9 +53,10 @@ Vec2 ToVec2(const Numbers& n) { return {n[0], n[1]}; }
 
 const PropertyAccess kProperties[] = {
     Single<CanvasGroup, &CanvasGroup::alpha>(),
-    {[](SceneObject& o) { return Numbers{Part<Visual>(o).color.a}; },
+    {1, [](SceneObject& o) { return Numbers{Part<Visual>(o).color.a}; },
      [](SceneObject& o, const Numbers& n) { Part<Visual>(o).color.a = n[0]; }},
-    {[](SceneObject& o) {
+    {4,
+     [](SceneObject& o) {
        Color c = Part<Visual>(o).color;
        return Numbers{c.r, c.g, c.b, c.a};
      },
@@ -62,26 +64,35 @@ const PropertyAccess kProperties[] = {
        Part<Visual>(o).color = {n[0], n[1], n[2], n[3]};
      }},
     Single<Image, &Image::fillAmount>(),
-    {[](SceneObject& o) { return Of(Part<Rect>(o).anchoredPosition()); },
+    {2, [](SceneObject& o) { return Of(Part<Rect>(o).anchoredPosition()); },
      [](SceneObject& o, const Numbers& n) { Part<Rect>(o).SetAnchoredPosition(ToVec2(n)); }},
-    {[](SceneObject& o) { return Of(Part<Rect>(o).sizeDelta()); },
+    {2, [](SceneObject& o) { return Of(Part<Rect>(o).sizeDelta()); },
      [](SceneObject& o, const Numbers& n) { Part<Rect>(o).SetSizeDelta(ToVec2(n)); }},
-    {[](SceneObject& o) { return Of(o.Position()); },
+    {2, [](SceneObject& o) { return Of(o.Position()); },
      [](SceneObject& o, const Numbers& n) { o.SetPosition(ToVec2(n)); }},
-    {[](SceneObject& o) { return Of(o.local.position); },
+    {2, [](SceneObject& o) { return Of(o.local.position); },
      [](SceneObject& o, const Numbers& n) { o.local.position = ToVec2(n); }},
-    {[](SceneObject& o) { return Of(o.local.scale); },
+    {2, [](SceneObject& o) { return Of(o.local.scale); },
      [](SceneObject& o, const Numbers& n) { o.local.scale = ToVec2(n); }},
-    {[](SceneObject& o) { return Numbers{o.local.rotation}; },
+    {1, [](SceneObject& o) { return Numbers{o.local.rotation}; },
      [](SceneObject& o, const Numbers& n) { o.local.rotation = n[0]; }},
     // How many characters of the text are written.
-    {[](SceneObject& o) { return Numbers{}; },
+    {1, [](SceneObject& o) { return Numbers{}; },
      [](SceneObject& o, const Numbers& n) { Part<Text>(o).visible = static_cast<int>(n[0]); }},
-    {[](SceneObject& o) { return Numbers{o.activeSelf() ? 1.0f : 0.0f}; },
+    {1, [](SceneObject& o) { return Numbers{o.activeSelf() ? 1.0f : 0.0f}; },
      [](SceneObject& o, const Numbers& n) { o.SetActive(n[0] > 0); }},
 };
 
 const PropertyAccess& AccessOf(const TweenTransition& t) { return kProperties[static_cast<size_t>(t.property)]; }
+
+// The seconds of a transition whose `duration` is a speed.
+float TimeAtSpeed(const TweenTransition& t) {
+  const PropertyAccess& access = AccessOf(t);
+  const Numbers start = t.motion == TweenTransition::Motion::To ? access.read(*t.target) : Numbers{};
+  float way = 0;
+  for (size_t i = 0; i < access.count; i++) way = std::hypot(way, t.to.numbers[i] - start[i]);
+  return way / t.duration;
+}
 
 // In UTF-16 units, as all lengths of texts.
 int LengthOf(const std::string& text) {
@@ -139,13 +150,7 @@ void TransitionAnimation::StartOne(TweenTransition& t, Callback<> onCompleted) {
     Part<Text>(*t.target).visible = 0;
     t.to.numbers[0] = static_cast<float>(LengthOf(t.to.text));
   }
-  float seconds = t.duration;
-  if (t.speedBase) {
-    Numbers now = AccessOf(t).read(*t.target);
-    float way = 0;
-    for (size_t i = 0; i < now.size(); i++) way = std::hypot(way, t.to.numbers[i] - now[i]);
-    seconds = way / t.duration;
-  }
+  const float seconds = t.speedBase ? TimeAtSpeed(t) : t.duration;
   t.tween = Change(this, 0, 1, seconds, Callback<float>([&t](float progress) { Advance(t, progress); }));
   t.tween.With(t.ease).Delay(t.delay).Real(ignoreTimeScale).Then(onCompleted);
   if (!t.cuver.points.empty()) t.tween.With(t.cuver);

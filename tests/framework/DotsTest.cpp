@@ -1,5 +1,6 @@
 #include "Support.h"
 #include "engine/content/Fields.h"
+#include "framework/core/EventKey.h"
 #include "framework/widgets/Noti.h"
 
 using namespace Vastel;
@@ -9,6 +10,21 @@ bool full = false;
 }
 DOT_CONDITION(NeverCondition, false)
 DOT_CONDITION(FullCondition, full)
+
+using PowerChange = EventKey::EventChangePower;
+struct PowerRegister : NotiRegisterOn<PowerChange> {};
+struct StrongerCondition : GameConditionOn<PowerChange> {
+  bool CheckCondition(PowerChange* change) override { return change->NewPower > change->OldPower; }
+};
+struct PowerDot : NotiListenerOn<PowerChange> {
+  Ref<PowerRegister> channel;
+  Ref<StrongerCondition> stronger;
+  std::vector<Ref<NotiRegisterOn<PowerChange>>> GetRegisters() override { return {channel}; }
+  std::vector<Ref<GameConditionOn<PowerChange>>> GetConditions() override { return {nullptr, stronger}; }
+};
+FIELDS(PowerRegister, DataAsset)
+FIELDS(StrongerCondition, GameCondition)
+FIELDS(PowerDot, Component, notificationGraphic, channel, stronger)
 
 class DotsTest : public EngineTest {};
 
@@ -45,4 +61,15 @@ TEST_F(DotsTest, DotsFollowTheirConditions) {
   EXPECT_EQ(lit(), "noti ");
   EventDispatcher::Instance()->Dispatch(503);
   EXPECT_EQ(lit(), "");
+}
+
+TEST_F(DotsTest, DotsCanLookAtWhatWasSent) {
+  WriteContent("Prefabs/Power", R"({"children": [{"name": "notificationGraphic", "active": false}],
+    "PowerDot": {"channel": {"class": "PowerRegister"}, "stronger": {"class": "StrongerCondition"}}})");
+  auto* dot = Instantiate(Assets::Template<PowerDot>("Prefabs/Power"));
+  game->Step();
+  for (auto [before, after] : {std::pair{10, 25}, {25, 10}}) {
+    EventDispatcher::Instance()->Dispatch(PowerChange{before, after});
+    EXPECT_EQ(dot->notificationGraphic->activeSelf(), after > before);
+  }
 }

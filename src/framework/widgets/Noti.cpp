@@ -1,7 +1,5 @@
 #include "framework/widgets/Noti.h"
 
-#include <algorithm>
-
 #include "engine/content/Fields.h"
 
 namespace Vastel {

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <vector>
 
 #include "engine/content/Content.h"
@@ -129,7 +130,10 @@ class NotiListenerOn : public Component {
  public:
   Optional<SceneObject> notificationGraphic;
   virtual std::vector<Ref<NotiRegisterOn<T>>> GetRegisters() = 0;
-  virtual bool CheckConditions(T param) = 0;
+  virtual std::vector<Ref<GameConditionOn<T>>> GetConditions() = 0;
+  virtual bool CheckConditions(T param) {
+    return std::ranges::any_of(GetConditions(), [&](GameConditionOn<T>* c) { return c && c->CheckCondition(&param); });
+  }
 
   void CheckToShow(T param) { SetNotificationGraphicState(CheckConditions(param)); }
   void SetNotificationGraphicState(bool show) {

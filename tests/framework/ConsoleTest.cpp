@@ -25,9 +25,11 @@ TEST_F(ConsoleTest, FiveQuickTapsOpenTheLog) {
   EXPECT_FALSE(view->maximizePanel->object->IsActive());
 
   const Vec2 plate = view->minimumPanel->object->Position();
-  game->Drag({1000, 350}, {200, 2390});
+  game->Drag({1000, 1200}, {200, 2390});
   EXPECT_FALSE(view->maximizePanel->object->IsActive());
   EXPECT_LT(view->minimumPanel->object->Position().x, plate.x);
+  view->ShowMinimize();
+  EXPECT_EQ(view->minimumPanel->object->Position(), plate);
 
   view->ShowMaximize();
   Expect("Second");

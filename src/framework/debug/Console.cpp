@@ -117,6 +117,8 @@ void ConsoleView::Show(bool maximize) {
   object->SetActive(true);
   maximizePanel->object->SetActive(maximize);
   minimumPanel->object->SetActive(!maximize);
+  auto* plate = Rect::Of(minimumPanel->object);
+  plate->SetAnchoredPosition({-plate->Size().x / 2, 0});  // back to the right edge
   scroll->SetNormalized(1);
 }
 

@@ -7,6 +7,8 @@
 
 namespace Vastel {
 
+inline constexpr int64_t kSecondsBefore1970 = 62'135'596'800;  // since the start of the year 1
+
 // The device's wall clock where the player lives.
 struct DeviceTime {
   static int64_t LocalSeconds() {  // since the start of 1970 there
@@ -18,7 +20,7 @@ struct DeviceTime {
 // Measures minutes of the wall clock.
 class CountTimer : public Component {
  public:
-  double cTime() const { return DeviceTime::LocalSeconds() / 60.0; }
+  double cTime() const { return (DeviceTime::LocalSeconds() + kSecondsBefore1970) / 60.0; }  // since the year 1
   void StartCount() { timeStart_ = cTime(); }
   double GetUseTime() const { return cTime() - timeStart_; }
 

@@ -82,9 +82,15 @@ class PoolExtensions {
   template <class P>
   static Pointer<P> Spawn(const P& prefab, SceneObject* parent = nullptr, Vec2 position = {}, Vec2 scale = {1, 1},
                           float rotation = 0, bool registerPoolIfNeed = true) {
-    SceneObject* copy = Manager().Spawn(Of(prefab), parent, position, scale, rotation, registerPoolIfNeed);
-    if constexpr (std::is_same_v<Pointer<P>, SceneObject*>) return copy;
-    else return copy ? copy->template Get<std::remove_pointer_t<Pointer<P>>>() : nullptr;
+    SceneObject* original = Of(prefab);
+    if constexpr (std::is_same_v<Pointer<P>, SceneObject*>) {
+      return Manager().Spawn(original, parent, position, scale, rotation, registerPoolIfNeed);
+    } else {
+      if (!original) Logs::LogError("[PoolManager] Cannot spawn a null object. Return value=null");
+      SceneObject* copy =
+          original ? Manager().Spawn(original, parent, position, scale, rotation, registerPoolIfNeed) : nullptr;
+      return copy ? copy->template Get<std::remove_pointer_t<Pointer<P>>>() : nullptr;
+    }
   }
   template <class P>
   static Pointer<P> Spawn(const P& prefab, SceneObject* parent, Vec2 position, float rotation) {

@@ -6,6 +6,7 @@
 #include "data/Grant.h"
 #include "data/JsonKey.h"
 #include "data/SaveLoad.h"
+#include "data/SavedTicks.h"
 #include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
@@ -23,7 +24,6 @@ DOT_CONDITION(DailyChallengeNotiCondition, GameRS::Ins()->DailyChallengeData->Ha
 
 namespace {
 
-constexpr int64_t kTicksPerSecond = 10'000'000, kSecondsBefore1970 = 62'135'596'800;
 constexpr const char* kChestKeys[] = {"kc0", "kc1", "kc2"};
 
 }  // namespace
@@ -32,8 +32,7 @@ constexpr const char* kChestKeys[] = {"kc0", "kc1", "kc2"};
 
 // A day shortly after today is waited for, as DayStamp does; one far ahead was left by a wrong clock.
 bool DailyChallengeData::IsOver() const {
-  const DateTime reset =
-      DateTime::FromSeconds(std::max<int64_t>(currentTime / kTicksPerSecond - kSecondsBefore1970, 0));
+  const DateTime reset = DateTime::FromSeconds(std::max<int64_t>(FromTicks(currentTime), 0));
   DayStamp stamp{reset.Year, reset.DayOfYear};
   return stamp.DaysPassed() > 0 || stamp.year != reset.Year || stamp.day != reset.DayOfYear;
 }
@@ -43,7 +42,7 @@ void DailyChallengeData::UpdateData() {
 }
 
 void DailyChallengeData::SetDefaultData() {
-  currentTime = (RM::Instance()->RealTime.Seconds() + kSecondsBefore1970) * kTicksPerSecond;
+  currentTime = ToTicks(RM::Instance()->RealTime.Seconds());
   for (Chest& chest : chests) chest.rewarded = false;
   turnUseGemToPlay = true;
   remainningEntry = kEntries;

@@ -19,10 +19,7 @@ FIELDS(MoreEnergyData, Data, playGameNeed, paidPrice, freeReward, paidReward, ma
 
 namespace {
 
-double Now() {
-  constexpr int64_t kFromYear1 = 62135596800;  // seconds to 1970
-  return static_cast<double>(kFromYear1 + DeviceTime::LocalSeconds());
-}
+double Now() { return static_cast<double>(kSecondsBefore1970 + DeviceTime::LocalSeconds()); }
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include "data/Inventory.h"
 #include "data/JsonKey.h"
 #include "data/RM.h"
+#include "data/SavedTicks.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/DeviceTime.h"
@@ -17,7 +18,6 @@
 #include "progression/afk/AfkEarningData.h"
 #include "progression/energy/MonthlyConfigData.h"
 #include "progression/profile/ProfileData.h"
-#include "shop/SavedTicks.h"
 
 namespace Vastel {
 

@@ -7,12 +7,12 @@
 #include "data/Grant.h"
 #include "data/JsonKey.h"
 #include "data/RM.h"
+#include "data/SavedTicks.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/DeviceTime.h"
 #include "framework/widgets/Noti.h"
 #include "progression/SavedFlags.h"
-#include "shop/SavedTicks.h"
 
 namespace Vastel {
 

@@ -121,7 +121,8 @@ bool Player::GoHome() {
         }
         for (const char* way : {"homeButton", "closeButton", "rules/btnClose", "confirmButton", "quitButton",
                                 "btnChoose", "card0/select", "btnSkip", "btnConfirm", "pauseGameButton", "btnExit"})
-          if (game_.Tap(way)) break;
+          if (game_.Tap(way)) return false;
+        game_.Play(0.2f);  // until something changes: looking for them all takes long
         return false;
       },
       60);

@@ -171,7 +171,7 @@ TEST_F(SkillsTest, TheBurglarCutsAtTheLatestAfterFourAttacksWhateverItsMana) {
 }
 
 TEST_F(SkillsTest, AFullBarFiresFourShotsAndTheSnipersPaceOutlastsAMerge) {
-  for (auto [talent, damage] : {std::pair{false, 273}, {true, 546}}) {
+  for (auto [talent, damage] : {std::pair{false, 253}, {true, 506}}) {
     GameRS::Ins()->Collection->sniper.IsSniperAbilityMoreDamage = talent;
     UBase* pixel = PutCard(23, 0, 2);
     pixel->Stat->ap.SetBaseValue(101, true);

@@ -1,5 +1,7 @@
 #include "Support.h"
+#include "engine/ui/Input.h"
 #include "framework/core/PoolManager.h"
+#include "framework/widgets/UIHelper.h"
 #include "framework/widgets/UiEffects.h"
 
 namespace Vastel {
@@ -42,6 +44,42 @@ TEST_F(EffectsTest, WhatEndsByItselfGoesBackToItsPoolEachTime) {
     game->Play(0.2f);
     EXPECT_FALSE(copy->IsActive());
   }
+}
+
+TEST_F(EffectsTest, SparksPlayWhereTheyAreWanted) {
+  const auto* camera = At({})->Add<Camera>();
+  auto sparks = [] {
+    auto* made = At({5, 5})->Add<Particles>();
+    made->Stop(/*clear=*/true);
+    return made;
+  };
+  Particles *touched = sparks(), *held = sparks();
+  touched->object->Add<TouchFX>();
+  auto* holder = At({})->Add<EffectContainer>();
+  holder->effect = held;
+  game->Step();
+  EXPECT_FALSE(touched->IsPlaying());
+  Input::PressAt({100, 200});
+  game->Step();
+  EXPECT_TRUE(touched->IsPlaying());
+  EXPECT_EQ(touched->object->Position(), camera->ToWorld({100, 200}));
+  EXPECT_FALSE(held->IsPlaying());
+  holder->Play();
+  EXPECT_TRUE(held->IsPlaying());
+}
+
+TEST_F(EffectsTest, ATrailIsGoneWhileItsObjectJumps) {
+  auto* trail = At({})->Add<Particles>();
+  trail->loop = true;
+  game->Step();
+  EngineHelper::HideTrail(trail);
+  EXPECT_FALSE(trail->IsPlaying());
+  EngineHelper::ShowTrail(trail);
+  game->Step();
+  EXPECT_FALSE(trail->IsPlaying());
+  game->Step();
+  game->Step();
+  EXPECT_TRUE(trail->IsPlaying());
 }
 
 TEST_F(EffectsTest, GreyTextsGetTheirColourBack) {

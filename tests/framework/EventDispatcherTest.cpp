@@ -114,12 +114,15 @@ TEST_F(EventDispatcherTest, AHundredListenersAllocateNothing) {
   EXPECT_EQ(allocations.Count(), 0);
 }
 
-TEST_F(EventDispatcherTest, AListenerComponentHearsWhileItIsActive) {
-  auto* ear = (new SceneObject("ear"))->Add<EvenDisableListener>();
-  ear->SetListener(kKey, {Make("A"), &Listener::Hear});
-  EXPECT_EQ(Dispatch(), "A");
-  ear->object->SetActive(false);
+TEST_F(EventDispatcherTest, AListenerComponentHearsWhileItIsActiveOrThere) {
+  auto* ear = new SceneObject("ear");
+  ear->Add<EvenDisableListener>()->SetListener(kKey, {Make("A"), &Listener::Hear});
+  ear->Add<EventDestroyListener>()->SetListener(kKey, {Make("B"), &Listener::Hear});
+  EXPECT_EQ(Dispatch(), "AB");
+  ear->SetActive(false);
+  EXPECT_EQ(Dispatch(), "B");
+  ear->SetActive(true);
+  EXPECT_EQ(Dispatch(), "BA");
+  ear->DestroyNow();
   EXPECT_EQ(Dispatch(), "");
-  ear->object->SetActive(true);
-  EXPECT_EQ(Dispatch(), "A");
 }

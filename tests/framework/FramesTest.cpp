@@ -2,9 +2,11 @@
 #include "engine/content/Fields.h"
 #include "engine/ui/Input.h"
 #include "framework/core/GameLinks.h"
+#include "framework/frames/AnimatedFrame.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/frames/TweenFrame.h"
+#include "framework/widgets/Widgets.h"
 
 namespace Vastel {
 
@@ -251,6 +253,43 @@ TEST_F(FramesTest, TheBackKeyGoesToTheHighestOpenLayer) {
   game->Step();
   EXPECT_EQ(told, "-Second -First ");
   Links() = {};
+}
+
+TEST_F(FramesTest, AButtonGoesBackOrClosesTheFrameItLiesIn) {
+  for (bool back : {true, false}) {
+    const auto first = hud->Show<FirstPopup>();
+    hud->Show<SecondPopup>();
+    auto* button = new SceneObject("button");
+    button->SetParent(first->object, false);
+    button->Add<ButtonBase>();
+    if (back) button->Add<ButtonBack>();
+    else button->Add<ButtonClose>();
+    button->Need<ButtonBase>()->InvokeOnClick();
+    EXPECT_EQ(Open(), back ? "First " : "Second ");
+    button->DestroyNow();
+  }
+}
+
+TEST_F(FramesTest, AFrameCanComeAndGoWithTheClipsOfAFigure) {
+  WriteContent("Datas/Curtain", R"({"class": "ClipSet", "clips": [
+      {"name": "Show", "length": 0.4}, {"name": "Hide", "length": 0.2}]})");
+  WriteContent("Prefabs/AnimatedFrame",
+               R"({"Figure": {}, "ClipPlayer": {"clips": "Datas/Curtain"}, "AnimatedFrame": {}})");
+  int calls = 0;
+  const Callback<> count = [&] { calls++; };
+  const auto curtain = hud->Show<AnimatedFrame>(count);
+  game->Play(0.3f);
+  EXPECT_EQ(calls, 0);
+  game->Play(0.2f);
+  EXPECT_EQ(calls, 1);
+  hud->Hide(curtain, count);
+  EXPECT_TRUE(curtain->object->IsActive());
+  game->Play(0.3f);
+  EXPECT_FALSE(curtain->object->IsActive());
+  EXPECT_EQ(calls, 2);
+  hud->Show(curtain, count, /*instant=*/true);
+  EXPECT_TRUE(IsSeen(curtain));
+  EXPECT_EQ(calls, 3);
 }
 
 TEST_F(FramesTest, TransitionsReportOnceWhenTheLongestEnds) {

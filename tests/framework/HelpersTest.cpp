@@ -1,4 +1,5 @@
 #include "Support.h"
+#include "engine/ui/Input.h"
 #include "framework/core/RandomHelper.h"
 #include "framework/frames/ScreenFit.h"
 #include "framework/widgets/BorderHelper.h"
@@ -111,6 +112,35 @@ TEST_F(HelpersTest, ListsScrollUntilARowIsInTheMiddle) {
   game->Play(1);
   EXPECT_NEAR(UIHelper::TransformBoundsTo(row("third"), scroll->object).Center().y,
               Rect::Of(scroll->object)->Bounds().Center().y, 0.01f);
+}
+
+TEST_F(HelpersTest, TouchesOfTheBattleAreThoseBesideAllWidgets) {
+  auto* camera = (new SceneObject("camera"))->Add<Camera>();
+  EXPECT_EQ(CameraHelper::Camera(), camera);
+  auto* screen = new SceneObject("screen");
+  screen->Add<ScreenRoot>();
+  auto* panel = new SceneObject("panel");  // in the middle
+  panel->SetParent(screen, false);
+  panel->Add<Rect>()->SetSize({400, 400});
+  panel->Add<Image>()->touchable = true;
+  game->Step();
+  for (auto [finger, beside] : {std::pair{Vec2{540, 1200}, false}, {{100, 100}, true}}) {
+    Input::PressAt(finger);
+    game->Step();
+    EXPECT_EQ(InputUtils::IsPointerOverUIObject(), !beside);
+    EXPECT_EQ(InputUtils::MouseButtonDown(), beside);
+    EXPECT_EQ(InputUtils::PointerDown(), beside);
+    Input::ReleaseAt(finger);
+    game->Step();
+    EXPECT_FALSE(InputUtils::MouseButtonDown());
+    EXPECT_EQ(InputUtils::PointerUp(), beside);
+    game->Step();
+  }
+  Input::PressAt({100, 100});
+  Input::PressAt({900, 100}, /*id=*/1);
+  game->Step();
+  EXPECT_TRUE(InputUtils::MouseButtonDown());
+  EXPECT_FALSE(InputUtils::PointerDown());  // two fingers scroll nothing
 }
 
 TEST_F(HelpersTest, PhonesByTheirShape) {

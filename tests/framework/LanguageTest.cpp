@@ -68,6 +68,26 @@ TEST_F(LanguageTest, LabelsFollowTheLanguageThereAndBack) {
   EXPECT_EQ(hello->text->text, "Hi");
 }
 
+TEST_F(LanguageTest, AGroupOfLabelsFollowsTogether) {
+  WriteContent("Prefabs/Page", R"({"children": [
+      {"name": "known", "Text": {"text": "Hi"}}, {"name": "unknown", "Text": {"text": "Free"}},
+      {"name": "own", "Text": {"text": "Hi"}, "LabelLanguages": {"key": "k"}}],
+    "LanguageElement": {"Elements": [{"Key": "k", "Label": "known"}, {"Key": "other", "Label": "unknown"}]},
+    "LanguageContainer": {"languages": ["own"]}})");
+  SceneObject* page = Instantiate(Assets::Template("Prefabs/Page"));
+  auto text = [&](const char* name) -> std::string& { return page->Find(name)->Need<Text>()->text; };
+  game->Step();
+  for (auto [language, known] : {std::pair{Languages::fr, "Salut"}, {Languages::en, "Hi"}}) {
+    system->ChangeLanguage(language);
+    EXPECT_EQ(text("known"), known);
+    EXPECT_EQ(text("unknown"), "Free");
+  }
+  system->ChangeLanguage(Languages::fr);
+  text("own") = "...";
+  page->Need<LanguageContainer>()->LoadAllLabel();
+  EXPECT_EQ(text("own"), "Salut");
+}
+
 TEST_F(LanguageTest, SomeTextsStayEnglishWhereALanguageLacksThem) {
   Text* label = (new SceneObject("label"))->Add<Text>();
   auto shown = [&](const char* key) {

@@ -63,6 +63,24 @@ TEST_F(NoticesTest, TheTeamsPowerIsCountedOutsideBattles) {
   EXPECT_FALSE(notices->power->IsActive());
 }
 
+TEST_F(NoticesTest, APlainLineRisesAndFadesAlsoInAPause) {
+  WriteContent("Prefabs/Line", R"({"NotificationText": {"errorColor": "hot", "infoColor": "lime"},
+    "children": [{"name": "text", "Text": {}}]})");
+  auto* line = Instantiate(Assets::Template<NotificationText>("Prefabs/Line"));
+  EXPECT_EQ(NotificationText::Instance, line);
+  Time::scale = 0;
+  for (auto [type, color] : {std::pair{NoticeType::Info, line->infoColor}, {NoticeType::Error, line->errorColor}}) {
+    line->Show("Saved", type);
+    EXPECT_EQ(line->text->color, color);
+    EXPECT_EQ(line->text->object->local.position, Vec2());
+    game->Play(0.7f);
+    EXPECT_GT(line->text->object->local.position.y, 20);
+    EXPECT_EQ(line->text->color.a, 1);
+    game->Play(0.35f);
+    EXPECT_FALSE(line->text->object->IsActive());
+  }
+}
+
 TEST_F(NoticesTest, NothingStaysOnTheScreenWhenABattleEndsAllTweens) {
   notices->SetContent("Full slot!", 0.5f)->Show();
   notices->CollectItemInUI(new SceneObject("coins"), 1, 3);

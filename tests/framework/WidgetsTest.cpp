@@ -114,6 +114,32 @@ TEST_F(WidgetsTest, SwipesAreNoClicks) {
   }
 }
 
+TEST_F(WidgetsTest, ATabsIconSaysWhetherItIsChosen) {
+  auto* tab = Make<TabButton>();
+  tab->tabName = Make<Text>();
+  tab->imgIcon = Make<Image>();
+  tab->selectColor = Color::Hex(0xffc93c);
+  for (bool chosen : {true, false}) {
+    tab->SetState(chosen);
+    EXPECT_EQ(tab->imgIcon->color, chosen ? tab->selectColor : tab->unselectColor);
+    EXPECT_EQ(tab->tabName->color.a, chosen ? 1 : 0.5f);
+  }
+}
+
+TEST_F(WidgetsTest, AListTellsOneListenerOfItsDrags) {
+  WriteContent("Prefabs/List", R"({"at": [0, 0, 200, 200], "ScrollRectExtended": {}, "children": [
+      {"name": "content", "at": [0, 0, 200, 1000]}]})");
+  auto* list = Instantiate(Assets::Template<ScrollRectExtended>("Prefabs/List"));
+  std::string told;
+  for (const char* listener : {"old", "new"}) {
+    list->AddOnBeginDrag([&told, listener] { told += Fmt("{0} begin ", listener); });
+    list->AddOnEndDrag([&told, listener] { told += Fmt("{0} end ", listener); });
+  }
+  list->DragBegin({});
+  list->DragEnd({});
+  EXPECT_EQ(told, "new begin new end ");
+}
+
 TEST_F(WidgetsTest, AHoldButtonClicksOnceUntilItIsEnabledAgain) {
   auto* button = Make<HoldButton>();
   std::string heard;

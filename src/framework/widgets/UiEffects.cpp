@@ -22,7 +22,7 @@ FIELDS(AutoRotate, Component, speedRange, igroneScaleTime, canChangeOnEnable)
 FIELDS(AutoStartShinyEffect, Component, duration, deltaCall)
 FIELDS(AutoDestroy, Component, hideType, timeLife, activeOnEnable)
 FIELDS(EffectContainer, Component, effect)
-FIELDS(TouchFX, Component, par)
+FIELDS(TouchFX, Component)
 FIELDS(HideTrail, Component, trail)
 FIELDS(GreyG, Component, graphics, txt)
 FIELDS(ImageCutoutMask, Image, hole)
@@ -167,8 +167,8 @@ void AutoDestroy::EachFrame() {
 void TouchFX::EachFrame() {
   const auto& touches = Input::Touches();
   if (touches.empty() || touches[0].phase != Input::Phase::Began || !Camera::Main()) return;
-  par->object->SetPosition(Camera::Main()->ToWorld(touches[0].screen));
-  par->Play();
+  object->SetPosition(Camera::Main()->ToWorld(touches[0].screen));
+  Need<Particles>()->Play();
 }
 
 void HideTrail::Show() {

@@ -133,10 +133,9 @@ class EffectContainer : public Component {
   void Play() { effect->Play(); }
 };
 
-// Sparks under each finger that comes down.
+// Moves the sparks beside it under the finger that comes down.
 class TouchFX : public Component {
  public:
-  Ref<Particles> par;
   void EachFrame() override;
 };
 

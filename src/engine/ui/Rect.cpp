@@ -1,4 +1,5 @@
 #include <nlohmann/json.hpp>
+#include <optional>
 
 #include "engine/content/Fields.h"
 #include "engine/ui/Layout.h"
@@ -20,75 +21,28 @@ struct Corners {
   Vec2 lower, upper;
 };
 
-// `a` to `d` are the four numbers of "at".
-Corners Point(Vec2 anchor, float a, float b, float c, float d) {
-  const Vec2 lower = Vec2{a, -b} - anchor * Vec2{c, d};
-  return {anchor, anchor, lower, lower + Vec2{c, d}};
-}
-
-struct NamedAnchor {
+struct NamedPoint {
   std::string_view name;
-  Corners (*place)(float a, float b, float c, float d);
+  Vec2 anchor;
 };
-using F = float;
-constexpr NamedAnchor kAnchors[] = {
-    {"tl",
-     [](F a, F b, F c, F d) {
-       return Point({0, 1}, a, b, c, d);
-     }},
-    {"t",
-     [](F a, F b, F c, F d) {
-       return Point({0.5f, 1}, a, b, c, d);
-     }},
-    {"tr",
-     [](F a, F b, F c, F d) {
-       return Point({1, 1}, a, b, c, d);
-     }},
-    {"l",
-     [](F a, F b, F c, F d) {
-       return Point({0, 0.5f}, a, b, c, d);
-     }},
-    {"c",
-     [](F a, F b, F c, F d) {
-       return Point({0.5f, 0.5f}, a, b, c, d);
-     }},
-    {"r",
-     [](F a, F b, F c, F d) {
-       return Point({1, 0.5f}, a, b, c, d);
-     }},
-    {"bl",
-     [](F a, F b, F c, F d) {
-       return Point({0, 0}, a, b, c, d);
-     }},
-    {"b",
-     [](F a, F b, F c, F d) {
-       return Point({0.5f, 0}, a, b, c, d);
-     }},
-    {"br",
-     [](F a, F b, F c, F d) {
-       return Point({1, 0}, a, b, c, d);
-     }},
-    {"fill",
-     [](F a, F b, F c, F d) {
-       return Corners{{0, 0}, {1, 1}, {a, d}, {-c, -b}};
-     }},
-    {"top",
-     [](F a, F b, F c, F d) {
-       return Corners{{0, 1}, {1, 1}, {a, -b - d}, {-c, -b}};
-     }},
-    {"bottom",
-     [](F a, F b, F c, F d) {
-       return Corners{{0, 0}, {1, 0}, {a, b}, {-c, b + d}};
-     }},
-    {"left",
-     [](F a, F b, F c, F d) {
-       return Corners{{0, 0}, {0, 1}, {b, c}, {b + d, -a}};
-     }},
-    {"right",
-     [](F a, F b, F c, F d) {
-       return Corners{{1, 0}, {1, 1}, {-b - d, c}, {-b, -a}};
-     }},
-};
+constexpr NamedPoint kPoints[] = {{"tl", {0, 1}},   {"t", {0.5f, 1}},    {"tr", {1, 1}},
+                                  {"l", {0, 0.5f}}, {"c", {0.5f, 0.5f}}, {"r", {1, 0.5f}},
+                                  {"bl", {0, 0}},   {"b", {0.5f, 0}},    {"br", {1, 0}}};
+
+// `a` to `d` are the four numbers of "at". Nothing for an unknown anchor.
+std::optional<Corners> CornersAt(std::string_view anchor, float a, float b, float c, float d) {
+  const auto point = std::ranges::find(kPoints, anchor, &NamedPoint::name);
+  if (point != std::end(kPoints)) {
+    const Vec2 lower = Vec2{a, -b} - point->anchor * Vec2{c, d};
+    return Corners{point->anchor, point->anchor, lower, lower + Vec2{c, d}};
+  }
+  if (anchor == "fill") return Corners{{0, 0}, {1, 1}, {a, d}, {-c, -b}};
+  if (anchor == "top") return Corners{{0, 1}, {1, 1}, {a, -b - d}, {-c, -b}};
+  if (anchor == "bottom") return Corners{{0, 0}, {1, 0}, {a, b}, {-c, b + d}};
+  if (anchor == "left") return Corners{{0, 0}, {0, 1}, {b, c}, {b + d, -a}};
+  if (anchor == "right") return Corners{{1, 0}, {1, 1}, {-b - d, c}, {-b, -a}};
+  return {};
+}
 
 }  // namespace
 
@@ -155,15 +109,13 @@ void Rect::ReadPlace(const Json& at, const std::string& anchor, Reading& reading
   std::array<float, 4> n{};
   if (!at.is_array() || at.size() != n.size()) return reading.Wrong(at, "needs four numbers");
   ReadValue(n, at, reading);
-  const std::string& name = anchor.empty() ? "tl" : anchor;
-  const auto found = std::ranges::find(kAnchors, name, &NamedAnchor::name);
-  if (found == std::end(kAnchors)) return reading.Wrong(at, Fmt("has an unknown anchor \"{0}\"", name));
+  const auto corners = CornersAt(anchor.empty() ? "tl" : anchor, n[0], n[1], n[2], n[3]);
+  if (!corners) return reading.Wrong(at, Fmt("has an unknown anchor \"{0}\"", anchor));
 
-  const Corners corners = found->place(n[0], n[1], n[2], n[3]);
-  anchorMin = corners.anchorMin;
-  anchorMax = corners.anchorMax;
-  size_ = corners.upper - corners.lower;
-  SetAnchoredPosition(corners.lower + size_ * pivot);
+  anchorMin = corners->anchorMin;
+  anchorMax = corners->anchorMax;
+  size_ = corners->upper - corners->lower;
+  SetAnchoredPosition(corners->lower + size_ * pivot);
 }
 
 }  // namespace engine

@@ -13,11 +13,6 @@ namespace Vastel {
 class UnitInfoData;
 class UnitSkillData;
 
-// Another look for a card.
-struct CardSkinData {
-  Sprite icon;
-};
-
 // One unit card: what the unit is, and how far the player has brought it.
 class CardData : public DataAsset {
  public:

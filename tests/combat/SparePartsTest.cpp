@@ -206,7 +206,7 @@ TEST_F(SparePartsTest, AShardJumpsAsHighAsItIsTold) {
 }
 
 TEST_F(SparePartsTest, AScreenBarFollowsItsFighterAndABannerPasses) {
-  auto* bar = Make<HpbarUBaseUI>();
+  auto* bar = Make<HpbarBaseUI>();
   bar->processImage = Make<Image>();
   bar->object->SetParent(shooter->object);
   auto* banner = Make<Rect>()->object;
@@ -222,7 +222,12 @@ TEST_F(SparePartsTest, AScreenBarFollowsItsFighterAndABannerPasses) {
   Play(0.5f);
   EXPECT_FLOAT_EQ(bar->processImage->fillAmount, 0.6f);
   EXPECT_NE(notify->_rect1->object->local.position, start);
-  Play(3);
+  bar->ProcessDown();
+  Play(0.6f);
+  EXPECT_LT(bar->processImage->fillAmount, 0.51f);
+  bar->ProcessUp();
+  Play(2);
+  EXPECT_GT(bar->processImage->fillAmount, 0.1f);
 }
 
 TEST_F(SparePartsTest, AFakeUnitsBarIsMirrored) {

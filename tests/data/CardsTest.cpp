@@ -247,6 +247,20 @@ TEST_F(CardsTest, AbilitiesTellTheirValues) {
     }
 }
 
+TEST_F(CardsTest, AnAbilityWithoutACardTellsWhatItIsGiven) {
+  using enum EventKey::StatEvent;
+  CardSkillData ability;
+  ability.skillDes = "{0} and {1}";
+  ability.items = {{.Stat = Atk, .Value = 10}, {.Stat = Hp, .Value = 50}, {.Stat = Atk, .Value = 20}};
+  EXPECT_EQ(ability.GetDes({300, 90}), "{0} and {1}");
+  ability.AbilityStats = {Atk, Hp};
+  EXPECT_EQ(ability.GetDes({300, 90}), "<color=#0CEEDB>60 </color> and <color=#0CEEDB>45 </color>");
+  EXPECT_EQ(ability.U15GetDes(10), "<color=#0CEEDB>2 </color> and <color=#0CEEDB>5 </color>");
+  ability.SetLevel(3);
+  ability.Upgrade();
+  EXPECT_TRUE(ability.IsMax());
+}
+
 TEST_F(CardsTest, LevelsOfThePlayerPayEach) {
   ProfileData* profile = GameRS::Ins()->Profile;
   profile->AddExp(950 + 1100 + 1250 + 1400 + 10);
@@ -254,5 +268,7 @@ TEST_F(CardsTest, LevelsOfThePlayerPayEach) {
   EXPECT_EQ(profile->ownedExp, 10);
   EXPECT_EQ(Inv().GetAmount(ID::CoinID), 3 * 500);
   EXPECT_EQ(Inv().GetAmount(ID::GemId), 3 * 10 + 50);
+  ExpProgressInfor{.Rewards = {{ID::GemId, 20}}}.ClaimReward();
+  EXPECT_EQ(Inv().GetAmount(ID::GemId), 3 * 10 + 70);
   EXPECT_EQ(ProfileData::GetExpEarn(10, 1, 10, 0), 1200);
 }

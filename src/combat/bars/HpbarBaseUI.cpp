@@ -11,8 +11,6 @@
 namespace Vastel {
 
 FIELDS(HpbarBaseUI, Component, processImage, speed)
-FIELDS(HpbarUBaseUI, HpbarBaseUI)
-FIELDS(HpbarEBaseUI, HpbarBaseUI)
 FIELDS(HpbarManager, Component)
 
 void HpbarBaseUI::WhenStarted() {

@@ -32,8 +32,6 @@ class HpbarBaseUI : public Component {
  private:
   float goal = 1;
 };
-class HpbarUBaseUI : public HpbarBaseUI {};
-class HpbarEBaseUI : public HpbarBaseUI {};
 
 // The bars of a battle.
 class HpbarManager : public SingletonBind<HpbarManager> {

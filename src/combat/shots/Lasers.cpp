@@ -17,7 +17,6 @@ FIELDS(PierceLaser, Laser)
 FIELDS(LaserEffect, Component, horEffect, verEffect)
 FIELDS(LightningLineBolt, Component, lightningBolts, startPoint, endPoint)
 FIELDS(MiniLightningLine, Component, lineBolt)
-FIELDS(MiniLighiningCircle, Component)
 FIELDS(LineLightningBullet, Component, lightningCircles, lightningLine)
 
 namespace {

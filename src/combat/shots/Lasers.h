@@ -131,9 +131,6 @@ class MiniLightningLine : public Component {
   void EachFrame() override;
 };
 
-// Marks the ball of lightning at an end of such a line.
-class MiniLighiningCircle : public Component {};
-
 // Carries a flickering line along a straight flight.
 class LineLightningBullet : public Component {
  public:

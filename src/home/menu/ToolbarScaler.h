@@ -32,7 +32,6 @@ class ToolbarScaler : public SingletonBind<ToolbarScaler> {
   void TurnNotiNew(ToolBarType type, bool status) { Tab(type)->TurnNotiNew(status); }
   void CheckNoti(ToolBarType type);
   void SetActive(bool active) { object->SetActive(active); }
-  void SetTouchable(bool touchable) { Need<Canvas>()->touchable = touchable; }  // off while a tutorial leads elsewhere
   SceneObject* GetTabObject(ToolBarType type) const { return Tab(type)->object; }
 
   void ShowTutUnlockShop() { ShowHint(0); }

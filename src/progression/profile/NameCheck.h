@@ -21,7 +21,6 @@ class NameCheck : public Component {
 
   // `done` is called once, after half a second at the soonest. While one name is checked, no other is taken.
   void Submit(const std::string& name, Callback<Answer> done);
-  bool IsWaiting() const { return waiting_; }
   void Cancel();  // without calling back
   void WhenDisabled() override { Cancel(); }
 

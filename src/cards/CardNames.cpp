@@ -1,7 +1,6 @@
 #include "cards/CardNames.h"
 
 #include "engine/content/Fields.h"
-#include "framework/core/Vastel.h"
 #include "framework/text/KeyLanguage.h"
 
 namespace Vastel {

@@ -1,7 +1,6 @@
 #include "data/Purchase.h"
 
 #include "data/Grant.h"
-#include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
 #include "engine/platform/Services.h"
 #include "framework/core/EventDispatcher.h"

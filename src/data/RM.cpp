@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "data/GameConfig.h"
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "data/SaveLoad.h"

@@ -5,7 +5,6 @@
 #include "data/ConstantRS.h"
 #include "data/UnitInfoData.h"
 #include "engine/content/Fields.h"
-#include "framework/text/Language.h"
 #include "framework/text/Translated.h"
 
 namespace Vastel {

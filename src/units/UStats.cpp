@@ -8,7 +8,6 @@
 #include "data/RM.h"
 #include "data/UnitInfoData.h"
 #include "engine/content/Fields.h"
-#include "framework/core/Constant.h"
 #include "units/UAttack.h"
 #include "units/UBase.h"
 #include "units/UHealth.h"

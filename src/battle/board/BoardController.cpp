@@ -8,7 +8,6 @@
 #include "combat/fighter/CharacterHitBox.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
-#include "tactics/environment/TerrainType.h"
 #include "units/DummyBase.h"
 
 namespace Vastel {

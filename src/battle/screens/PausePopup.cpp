@@ -8,7 +8,6 @@
 #include "battle/screens/IngameHUD.h"
 #include "battle/screens/PopupHowtoPlay.h"
 #include "engine/content/Fields.h"
-#include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/widgets/Widgets.h"
 #include "tactics/TacticItemData.h"

@@ -2,6 +2,7 @@
 #include "engine/core/Math.h"
 #include "engine/core/Object.h"
 #include "engine/core/Tween.h"
+#include "engine/draw/Palette.h"
 #include "framework/core/Vastel.h"
 
 namespace engine {

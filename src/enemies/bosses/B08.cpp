@@ -9,7 +9,6 @@
 #include "enemies/Places.h"
 #include "engine/content/Fields.h"
 #include "engine/draw/Visuals.h"
-#include "framework/core/Constant.h"
 #include "framework/sound/SoundIG.h"
 #include "units/UBase.h"
 

@@ -3,7 +3,6 @@
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
 #include "combat/fighter/StatusEffects.h"
-#include "enemies/EHealth.h"
 #include "enemies/Places.h"
 #include "engine/content/Fields.h"
 #include "framework/sound/SoundIG.h"

@@ -9,7 +9,6 @@
 #include "home/menu/HomePanel.h"
 #include "home/menu/ToolbarScaler.h"
 #include "modes/daily/DailyModeData.h"
-#include "modes/story/ConquerorData.h"
 #include "progression/afk/AfkEarningPopup.h"
 #include "progression/energy/MoreEnergyPopup.h"
 #include "progression/profile/ProfileData.h"

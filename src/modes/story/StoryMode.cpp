@@ -5,7 +5,6 @@
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/flow/SaveSquadData.h"
-#include "battle/screens/IngameHUD.h"
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"

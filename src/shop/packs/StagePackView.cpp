@@ -6,7 +6,6 @@
 #include "framework/core/EventKey.h"
 #include "framework/widgets/UIHelper.h"
 #include "shop/ShopData.h"
-#include "shop/chests/ChestPackData.h"
 
 namespace Vastel {
 

@@ -1,7 +1,6 @@
 #include "tactics/items/FightTactics.h"
 
 #include "battle/flow/GameSpawn.h"
-#include "combat/fighter/CharacterHealth.h"
 #include "combat/fighter/CharacterStats.h"
 #include "combat/fighter/StatusEffects.h"
 #include "engine/content/Fields.h"

@@ -1,7 +1,6 @@
 #include "units/types/U02.h"
 
 #include "battle/board/BackgroundHitBox.h"
-#include "battle/board/BoardController.h"
 #include "battle/flow/GameManager.h"
 #include "engine/content/Fields.h"
 #include "units/UHitBox.h"

@@ -188,6 +188,16 @@ TEST_F(FramesTest, AFrameThatEndsInItsTransitionGivesInputBack) {
   EXPECT_TRUE(Input::IsOn());
 }
 
+TEST_F(FramesTest, ATransitionThatEndsLeavesALongerLock) {
+  hud->Show<SlowPopup>();
+  const Tween lesson = After(0.5f, hud.get(), {});
+  HUDManager::IgnoreUserInputWhile([lesson] { return lesson.Exists(); });
+  game->Play(0.4f);
+  EXPECT_FALSE(Input::IsOn());
+  game->Play(0.2f);
+  EXPECT_TRUE(Input::IsOn());
+}
+
 TEST_F(FramesTest, APopupCanBeShownAgainWhileItHides) {
   Ref<SlowPopup> popup = hud->Show<SlowPopup>({}, true);
   EXPECT_TRUE(Input::IsOn());

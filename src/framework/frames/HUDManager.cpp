@@ -34,13 +34,18 @@ void HUDManager::IgnoreUserInputWhile(std::function<bool()> lasts) {
   if (Initialized()) Instance()->lockLasts_ = std::move(lasts);
 }
 
+void HUDManager::GiveInputBack() {
+  const bool lasts = Initialized() && Instance()->lockLasts_ && Instance()->lockLasts_();
+  if (!lasts) IgnoreUserInput(false);
+}
+
 void HUDManager::SetLockButton() {
   IsLockButton = true;
   After(kButtonRest, this, {this, &HUDManager::UnlockButton});
 }
 
 void HUDManager::EachFrame() {
-  if (lockLasts_ && !lockLasts_()) IgnoreUserInput(false);
+  if (lockLasts_) GiveInputBack();
   if (Input::IsOn() && !RouteBackKey()) ShowTap();
 }
 

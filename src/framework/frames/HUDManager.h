@@ -20,6 +20,7 @@ class HUDManager : public SingletonFreeAlive<HUDManager> {
   static void IgnoreUserInput(bool ignore);
   // Off until the next call, or until `lasts` answers false: for sequences that may end before their last step.
   static void IgnoreUserInputWhile(std::function<bool()> lasts);
+  static void GiveInputBack();  // unless such a sequence still lasts
 
   // After each click all buttons rest for a moment.
   bool IsLockButton = false;

@@ -56,7 +56,7 @@ void TweenFrame::Play(FrameTweenAnimation* animation, bool instant, Callback<> o
       [player = Ref<FrameTweenAnimation>(animation)] { return player && player->IsPlaying(); });
   animation->Play({this,
                    [onCompleted] {
-                     HUDManager::IgnoreUserInput(false);
+                     HUDManager::GiveInputBack();
                      onCompleted();
                    }},
                   true);

@@ -69,6 +69,7 @@ void SynergyButton::PlayEffect(const std::vector<Vec2>& cards) {
 }
 
 void SynergyButton::PlayFadeEffect() {
+  if (!object->IsActive()) return;  // the player left while the stars were flying
   pulse_.Kill();
   object->local.scale = {1, 1};
   pulse_ = Scale(object, 1.1f, 0.1f).With(Ease::Linear).Repeat(2, Loop::Yoyo);

@@ -18,7 +18,7 @@ class ModernRocketBullet;
 // What the battle team has of one faction, and what each tier of it gives.
 class SynergyItemData {
  public:
-  Faction Type = Faction::None;
+  Faction Type;
   std::string synergyNameProgess, nameKey;
   std::string ShortDescription, shortKey;
   std::string FullDescription, fullKey;  // of a tier, with {0} for its value
@@ -29,6 +29,7 @@ class SynergyItemData {
   std::vector<Ref<CardData>> units;  // in the team
   int currentStack = -1;             // the tier, -1: none
 
+  explicit SynergyItemData(Faction type) : Type(type) {}  // which its table may fail to tell
   virtual ~SynergyItemData() = default;
 
   void AddUnit(CardData* card);
@@ -50,6 +51,7 @@ class SynergyModernData : public SynergyItemData {
   Ref<ModernRocketBullet> mordenBullet;
   Ref<Particles> explosion;
 
+  SynergyModernData() : SynergyItemData(Faction::Modern) {}
   int GetBulletCount() const { return ValueAt(currentStack); }
 
  private:
@@ -63,6 +65,7 @@ class SynergyFutureData : public SynergyItemData {
   int waitTime = 0;           // real seconds before it does
   Ref<SceneObject> anim;      // template of what lies on the board meanwhile
 
+  SynergyFutureData() : SynergyItemData(Faction::Future) {}
   int GetStunTime() const { return ValueAt(currentStack); }
 
  private:
@@ -76,6 +79,7 @@ class SynergyRaiderData : public SynergyItemData {
   Ref<BuffAttackEffect> buffAttackEffect;
   Ref<Particles> ExplosionEffect;
 
+  SynergyRaiderData() : SynergyItemData(Faction::Raider) {}
   int GetPercentDamage() const { return ValueAt(currentStack); }
 
  private:
@@ -88,6 +92,7 @@ class SynergyImperialData : public SynergyItemData {
   std::vector<int> droneCount;
   Ref<ImperialDrone> dronePrefab;
 
+  SynergyImperialData() : SynergyItemData(Faction::Imperial) {}
   int GetDroneCount() const { return ValueAt(currentStack); }
 
  private:
@@ -100,6 +105,7 @@ class SynergyBeastData : public SynergyItemData {
   std::vector<int> duration;  // seconds
   Ref<Particles> rageEffect;
 
+  SynergyBeastData() : SynergyItemData(Faction::Beast) {}
   int GetDuration() const { return ValueAt(currentStack); }
 
  private:

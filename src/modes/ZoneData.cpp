@@ -123,13 +123,14 @@ std::string ZoneData::GetWaveReachValue() const {
 }
 
 void ZoneData::LoadData(const Json& node) {
+  constexpr int kMostPlays = 1000000;
   currentWave = std::max(JK::Get(node, "c1", 0), 0);
   cDiffMode = std::clamp(JK::Get(node, "c", 0), -1, kHard);
   uDiffMode = std::clamp(JK::Get(node, "u", 0), kEasy, kHard);
   winMax = std::clamp(JK::Get(node, "x", 0), 0, kCleared);
-  NumberPlay = JK::Get(node, "ct", 0);
-  NumberPlayNomal = JK::Get(node, "q1", 0);
-  NumberPlayHard = JK::Get(node, "q2", 0);
+  NumberPlay = std::clamp(JK::Get(node, "ct", 0), 0, kMostPlays);
+  NumberPlayNomal = std::clamp(JK::Get(node, "q1", 0), 0, kMostPlays);
+  NumberPlayHard = std::clamp(JK::Get(node, "q2", 0), 0, kMostPlays);
   notiEasy = JK::Get(node, "i1", 0) == 1;
   notiNormal = JK::Get(node, "i2", 0) == 1;
   notiHard = JK::Get(node, "i3", 0) == 1;

@@ -82,7 +82,7 @@ bool AnyClaimable(const Missions& missions) {
 
 void LoadMissions(const Missions& missions, const Json& block) {
   for (size_t i = 0; i < missions.size(); i++) {
-    MissionItemDataBase* mission = missions[i];
+    const Ref<MissionItemDataBase>& mission = missions[i];
     mission->Unassign();
     mission->ResetData();
     mission->SetProgress(JK::At(JK::List(block, "data"), i, 0));

@@ -73,6 +73,14 @@ TEST_F(SynergyTest, EveryTierCanBeReachedAndEveryFactionTacticShowsItsNumbers) {
     EXPECT_EQ((tactic->GetDes() + tactic->GetDesAtPause()).find('{'), std::string::npos) << tactic->Name;
 }
 
+TEST_F(SynergyTest, AFactionWhoseTableIsBrokenIsFoundAndGivesNothing) {
+  SynergyData broken;
+  for (Faction faction : {Faction::Modern, Faction::Future, Faction::Raider, Faction::Imperial, Faction::Beast}) {
+    ASSERT_TRUE(broken.GetRecord(faction));
+    EXPECT_FALSE(broken.GetRecord(faction)->IsActive());
+  }
+}
+
 TEST_F(SynergyTest, ASwitchGetsTheValueOfTheLevelThatWasReached) {
   using T = TacticSystem;
   struct Case {

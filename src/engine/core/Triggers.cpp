@@ -178,35 +178,47 @@ void Locate(Bounds& bounds) {
 
 // Little changes from step to step, so that sorting by insertion has hardly anything to do.
 void SortLine() {
-  for (size_t i = 1; i < line.size(); i++) {
-    if (line[i - 1].low.y <= line[i].low.y) continue;
-    Bounds bounds = line[i];
-    size_t to = i;
-    for (; to > 0 && line[to - 1].low.y > bounds.low.y; to--) line[to] = line[to - 1];
-    line[to] = bounds;
+  auto isLower = [](const Bounds& one, const Bounds& other) { return one.low.y < other.low.y; };
+  for (auto next = line.begin(); next != line.end(); next++) {
+    if (next == line.begin() || !isLower(*next, *(next - 1))) continue;
+    const Bounds bounds = *next;
+    auto to = std::upper_bound(line.begin(), next, bounds, isLower);
+    std::move_backward(to, next, next + 1);
+    *to = bounds;
   }
 }
 
-void Compare(const Bounds& one, const Bounds& other) {
-  bool tellsOne = one.wants & other.kind && !IsTouching(one.slot, other.slot);
-  bool tellsOther = other.wants & one.kind && !IsTouching(other.slot, one.slot);
-  if (!tellsOne && !tellsOther) return;
-  const Slot &a = slots[one.slot], &b = slots[other.slot];
-  float time = TouchTime(a.area.half + b.area.half, a.area.radius + b.area.radius, a.before - b.before,
-                         a.area.center - b.area.center);
-  if (time > 1) return;
-  if (tellsOne) Note(begins, time, one.slot, other.slot);
-  if (tellsOther) Note(begins, time, other.slot, one.slot);
+void Compare(const Bounds& listener, const Bounds& other) {
+  if (!(listener.wants & other.kind) || other.low.x > listener.high.x || listener.low.x > other.high.x) return;
+  if (listener.slot == other.slot || IsTouching(listener.slot, other.slot)) return;
+  const Slot &a = slots[listener.slot], &b = slots[other.slot];
+  const float time = TouchTime(a.area.half + b.area.half, a.area.radius + b.area.radius, a.before - b.before,
+                               a.area.center - b.area.center);
+  if (time <= 1) Note(begins, time, listener.slot, other.slot);
 }
 
-// Only neighbours on the line can touch.
+// Shots listen and nobody listens to them, so the two kinds lie on lines of their own: none is held against its like.
+// Only neighbours can touch.
 void FindBegins() {
-  const Bounds* end = line.data() + line.size();
-  for (const Bounds* one = line.data(); one != end; one++)
-    for (const Bounds* other = one + 1; other != end && other->low.y <= one->high.y; other++) {
-      if (!((one->wants & other->kind) | (other->wants & one->kind))) continue;
-      if ((other->low.x <= one->high.x) & (one->low.x <= other->high.x)) Compare(*one, *other);
+  static std::vector<Bounds> listeners, heard;
+  uint64_t wanted = 0;
+  for (const Bounds& each : line) wanted |= each.wants;
+  listeners.clear();
+  heard.clear();
+  for (const Bounds& each : line) {
+    if (each.wants) listeners.push_back(each);
+    if (each.kind & wanted) heard.push_back(each);
+  }
+  auto listener = listeners.begin(), other = heard.begin();
+  while (listener != listeners.end() && other != heard.end()) {
+    if (listener->low.y <= other->low.y) {
+      for (auto it = other; it != heard.end() && it->low.y <= listener->high.y; it++) Compare(*listener, *it);
+      listener++;
+    } else {
+      for (auto it = listener; it != listeners.end() && it->low.y <= other->high.y; it++) Compare(*it, *other);
+      other++;
     }
+  }
 }
 
 void FindEnds(int listener) {

@@ -1,24 +1,42 @@
 #pragma once
 // What the object, routine and world files share. Not for the game.
+#include <bit>
 #include <vector>
 
 #include "engine/core/World.h"
 
 namespace engine {
 
-// Components whose hook is called regularly, in the order of their creation. Ended ones leave a gap until the frame
-// is over.
+// Components whose hook is called regularly, in the order of their creation. Most of them rest in pools: who runs is
+// marked in bits, so that a frame does not touch the others. Ended ones leave a gap until the frame is over.
 struct HookList {
   std::vector<Component*> items;
+  std::vector<uint64_t> running{0};  // a bit for each item, and at least one more
   size_t gaps = 0;
+
   uint32_t Add(Component* component) {
     items.push_back(component);
+    running.resize(items.size() / 64 + 1);
     return static_cast<uint32_t>(items.size());  // one-based: 0 means not in the list
+  }
+  void Mark(uint32_t slot, bool runs) {
+    if (!slot) return;
+    const uint64_t bit = uint64_t{1} << (slot - 1) % 64;
+    uint64_t& bits = running[(slot - 1) / 64];
+    bits = runs ? bits | bit : bits & ~bit;
   }
   void Remove(uint32_t slot) {
     if (!slot) return;
+    Mark(slot, false);
     items[slot - 1] = nullptr;
     gaps++;
+  }
+  // The first one that runs, from an index on; the number of items when there is none.
+  size_t NextRunning(size_t index) const {
+    size_t word = index / 64;
+    uint64_t bits = running[word] >> index % 64 << index % 64;
+    while (!bits && ++word < running.size()) bits = running[word];
+    return bits ? word * 64 + std::countr_zero(bits) : items.size();
   }
 };
 
@@ -31,6 +49,8 @@ struct Life {
   static Scene* lasting;               // for what survives the loading of scenes
 
   static void StartComponent(Component* component);
+  static void MarkRunning(Component* component);
+  static void DropEnded(HookList& list, uint32_t Component::*slot);
   template <void (Component::*hook)()>
   static void RunHooks(HookList& list, const char* name);
   static void FreeBuried();

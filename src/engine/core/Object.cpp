@@ -18,7 +18,7 @@ void Component::SetEnabled(bool on) {
 void Component::Switch(bool live) {
   if (live_ == live) return;
   live_ = live;
-  runs_ = live && started_;
+  Life::MarkRunning(this);
   if (!live) {
     Guard("disabled", this, [this] { WhenDisabled(); });
     return StopRoutines();

@@ -70,18 +70,6 @@ void RunQueue() {
   }
 }
 
-void CloseGaps(HookList& list, uint32_t Component::*slot) {
-  if (list.gaps == 0) return;
-  size_t to = 0;
-  for (Component* c : list.items) {
-    if (!c) continue;
-    list.items[to++] = c;
-    c->*slot = static_cast<uint32_t>(to);
-  }
-  list.items.resize(to);
-  list.gaps = 0;
-}
-
 void DestroyPending() {
   for (size_t i = 0; i < Life::toDestroy.size(); i++)
     if (SceneObject* object = Life::toDestroy[i]) object->DestroyNow();
@@ -132,17 +120,34 @@ void Life::StartComponent(Component* c) {
   if (!c->live_ || c->started_) return;
   c->started_ = true;
   Guard("started", c, [c] { c->WhenStarted(); });
-  c->runs_ = c->live_;
+  MarkRunning(c);
+}
+
+void Life::MarkRunning(Component* c) {
+  c->runs_ = c->live_ && c->started_;
+  frames.Mark(c->frameSlot_, c->runs_);
+  steps.Mark(c->stepSlot_, c->runs_);
+}
+
+void Life::DropEnded(HookList& list, uint32_t Component::*slot) {
+  if (list.gaps == 0) return;
+  std::fill(list.running.begin(), list.running.end(), 0);
+  size_t to = 0;
+  for (Component* c : list.items) {
+    if (!c) continue;
+    list.items[to++] = c;
+    c->*slot = static_cast<uint32_t>(to);
+    list.Mark(c->*slot, c->runs_);
+  }
+  list.items.resize(to);
+  list.gaps = 0;
 }
 
 template <void (Component::*hook)()>
 void Life::RunHooks(HookList& list, const char* name) {
-  for (size_t i = 0, n = list.items.size(); i < n; i++) {
+  for (size_t i = list.NextRunning(0), n = list.items.size(); i < n; i = list.NextRunning(i + 1)) {
     try {
-      for (; i < n; i++) {
-        Component* c = list.items[i];
-        if (c && c->runs_) (c->*hook)();
-      }
+      (list.items[i]->*hook)();
     } catch (...) {
       ReportFailure(name, list.items[i]);
     }
@@ -150,8 +155,8 @@ void Life::RunHooks(HookList& list, const char* name) {
 }
 
 void Life::FreeBuried() {
-  CloseGaps(frames, &Component::frameSlot_);
-  CloseGaps(steps, &Component::stepSlot_);
+  DropEnded(frames, &Component::frameSlot_);
+  DropEnded(steps, &Component::stepSlot_);
   for (size_t i = 0; i < buried.size(); i++) delete buried[i];
   buried.clear();
 }

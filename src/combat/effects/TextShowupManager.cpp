@@ -71,9 +71,9 @@ Vec2 TextShowupManager::FreePlaceNear(Vec2 position) const {
   size_t count = 0;
   const Pose around = container->World();
   for (const SceneObject* older : container->children()) {
-    if (!older->activeSelf() || count == near.size()) continue;
     const Vec2 at = around.Apply(older->local.position);
-    if (std::abs(at.x - position.x) < 2 * kWidth && std::abs(at.y - position.y) < 2 * kLine) near[count++] = at;
+    if (std::abs(at.y - position.y) >= 2 * kLine || std::abs(at.x - position.x) >= 2 * kWidth) continue;
+    if (older->activeSelf() && count < near.size()) near[count++] = at;
   }
   for (Vec2 step : kSteps) {
     const Vec2 place = position + step * Vec2{kWidth, kLine};

@@ -51,6 +51,7 @@ void CharacterStatusEffect::Initialize() {
 void CharacterStatusEffect::Updating() {
   if (!active || !GameManager::Instance()->IsCombating) return;
   for (size_t i = effects.size(); i-- > 0;) effects[i]->Updating();
+  active = std::ranges::any_of(effects, [](const auto& effect) { return effect->active; });
 }
 
 void CharacterStatusEffect::AddEffect(StatusEffectType type, CharacterBase* owner, float duration, float deltaShot,

@@ -186,7 +186,7 @@ class CharacterStatusBuffBarrier : public CharacterStatusEffectItem {
 class CharacterStatusEffect : public Component {
  public:
   std::vector<Ref<CharacterStatusEffectItem>> effects;  // in the order of StatusEffectType
-  bool active = false;                                  // some effect was added in this life
+  bool active = false;                                  // some effect may be running
 
   void Initialize();
   void Updating();

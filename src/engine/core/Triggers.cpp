@@ -168,12 +168,13 @@ void Welcome(Bounds& bounds) {
 // Only who listens is followed along its way: a fighter that is put elsewhere touches nothing in between.
 void Locate(Bounds& bounds) {
   Slot& slot = slots[bounds.slot];
-  Vec2 before = slot.area.center;
-  slot.area = AreaOf(*slot.collider);
-  Vec2 now = slot.area.center, reach = slot.area.half + Vec2{slot.area.radius, slot.area.radius};
-  slot.before = bounds.wants ? before : now;
-  bounds.low = Vec2{std::min(now.x, slot.before.x), std::min(now.y, slot.before.y)} - reach;
-  bounds.high = Vec2{std::max(now.x, slot.before.x), std::max(now.y, slot.before.y)} + reach;
+  const Area area = AreaOf(*slot.collider);
+  const Vec2 now = area.center, before = bounds.wants ? slot.area.center : now;
+  const Vec2 reach = area.half + Vec2{area.radius, area.radius};
+  bounds.low = Vec2{std::min(now.x, before.x), std::min(now.y, before.y)} - reach;
+  bounds.high = Vec2{std::max(now.x, before.x), std::max(now.y, before.y)} + reach;
+  slot.before = before;
+  slot.area = area;
 }
 
 // Little changes from step to step, so that sorting by insertion has hardly anything to do.
@@ -189,35 +190,35 @@ void SortLine() {
 }
 
 void Compare(const Bounds& listener, const Bounds& other) {
-  if (!(listener.wants & other.kind) || other.low.x > listener.high.x || listener.low.x > other.high.x) return;
-  if (listener.slot == other.slot || IsTouching(listener.slot, other.slot)) return;
+  const bool areNear = (other.low.x <= listener.high.x) & (listener.low.x <= other.high.x) &
+                       (other.low.y <= listener.high.y) & (listener.low.y <= other.high.y);
+  if (!areNear || !(listener.wants & other.kind) || listener.slot == other.slot) return;
+  if (IsTouching(listener.slot, other.slot)) return;
   const Slot &a = slots[listener.slot], &b = slots[other.slot];
   const float time = TouchTime(a.area.half + b.area.half, a.area.radius + b.area.radius, a.before - b.before,
                                a.area.center - b.area.center);
   if (time <= 1) Note(begins, time, listener.slot, other.slot);
 }
 
-// Shots listen and nobody listens to them, so the two kinds lie on lines of their own: none is held against its like.
+// Shots listen and nobody listens to them, so listeners lie on a line of their own and are not held against their like.
 // Only neighbours can touch.
 void FindBegins() {
-  static std::vector<Bounds> listeners, heard;
-  uint64_t wanted = 0;
-  for (const Bounds& each : line) wanted |= each.wants;
+  static std::vector<Bounds> listeners;
   listeners.clear();
-  heard.clear();
+  uint64_t wanted = 0;
+  float tallest = 0;
   for (const Bounds& each : line) {
-    if (each.wants) listeners.push_back(each);
-    if (each.kind & wanted) heard.push_back(each);
+    if (!each.wants) continue;
+    listeners.push_back(each);
+    wanted |= each.wants;
+    tallest = std::max(tallest, each.high.y - each.low.y);
   }
-  auto listener = listeners.begin(), other = heard.begin();
-  while (listener != listeners.end() && other != heard.end()) {
-    if (listener->low.y <= other->low.y) {
-      for (auto it = other; it != heard.end() && it->low.y <= listener->high.y; it++) Compare(*listener, *it);
-      listener++;
-    } else {
-      for (auto it = listener; it != listeners.end() && it->low.y <= other->high.y; it++) Compare(*it, *other);
-      other++;
-    }
+  constexpr float kSpare = 0.01f;  // world units, for what rounding takes
+  auto first = listeners.begin();
+  for (const Bounds& other : line) {
+    if (!(other.kind & wanted)) continue;
+    while (first != listeners.end() && first->low.y + tallest + kSpare < other.low.y) first++;
+    for (auto it = first; it != listeners.end() && it->low.y <= other.high.y; it++) Compare(*it, other);
   }
 }
 

@@ -72,7 +72,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPlace) {
   if (parent == parent_ || parent == this) return;
   for (SceneObject* o = parent; o; o = o->parent_)
     if (o == this) return LogError("{0} can't become a child of its own descendant {1}", Path(), parent->Path());
-  Pose world = World();
+  const Pose world = keepWorldPlace ? World() : Pose{};
   Unlink();
   parent_ = parent;
   if (!parent) scene_ = Life::current;

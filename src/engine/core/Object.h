@@ -2,6 +2,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/core/Callback.h"
@@ -82,6 +83,25 @@ constexpr uint16_t HooksOf() {
   return hooks;
 }
 
+// What dynamic_cast answers, for much less: a class always gives the same answer, so the last ones are remembered.
+template <class T>
+T* CastTo(Component* component) {
+  struct Answer {
+    const std::type_info* type;
+    bool fits;
+    ptrdiff_t offset;  // bytes from the component to its T
+  };
+  static Answer answers[31];
+  const std::type_info* type = &typeid(*component);
+  Answer& answer = answers[reinterpret_cast<uintptr_t>(type) / sizeof(void*) % std::size(answers)];
+  char* const start = reinterpret_cast<char*>(component);
+  if (answer.type != type) {
+    T* found = dynamic_cast<T*>(component);
+    answer = {type, found != nullptr, found ? reinterpret_cast<char*>(found) - start : 0};
+  }
+  return answer.fits ? reinterpret_cast<T*>(start + answer.offset) : nullptr;
+}
+
 // A thing in the world or on the screen: a place, children and components.
 class SceneObject final : public Entity {
  public:
@@ -118,7 +138,7 @@ class SceneObject final : public Entity {
   template <class T>
   T* Get() const {
     for (Component* c : components_)
-      if (T* found = dynamic_cast<T*>(c)) return found;
+      if (T* found = CastTo<T>(c)) return found;
     return nullptr;
   }
   template <class T>
@@ -141,7 +161,7 @@ class SceneObject final : public Entity {
   template <class T>
   void CollectInChildren(std::vector<T*>& into) const {
     for (Component* c : components_)
-      if (T* found = dynamic_cast<T*>(c)) into.push_back(found);
+      if (T* found = CastTo<T>(c)) into.push_back(found);
     for (SceneObject* child : children_) child->CollectInChildren(into);
   }
   const std::vector<Component*>& components() const { return components_; }

@@ -67,7 +67,7 @@ class World {
   static T* FindActiveIn(SceneObject* o) {
     if (!o->IsActive()) return nullptr;
     for (Component* c : o->components())
-      if (T* found = dynamic_cast<T*>(c); found && c->IsLive()) return found;
+      if (T* found = CastTo<T>(c); found && c->IsLive()) return found;
     for (SceneObject* child : o->children())
       if (T* found = FindActiveIn<T>(child)) return found;
     return nullptr;

@@ -67,7 +67,7 @@ Visual* VisualAt(Vec2 screen) {
 PointerTarget* NearestTarget(const SceneObject* object) {
   for (; object; object = object->parent())
     for (Component* c : object->components())
-      if (auto* target = dynamic_cast<PointerTarget*>(c); target && target->IsLive()) return target;
+      if (auto* target = CastTo<PointerTarget>(c); target && target->IsLive()) return target;
   return nullptr;
 }
 

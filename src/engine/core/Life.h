@@ -1,6 +1,5 @@
 #pragma once
 // What the object, routine and world files share. Not for the game.
-#include <bit>
 #include <vector>
 
 #include "engine/core/World.h"
@@ -11,12 +10,12 @@ namespace engine {
 // marked in bits, so that a frame does not touch the others. Ended ones leave a gap until the frame is over.
 struct HookList {
   std::vector<Component*> items;
-  std::vector<uint64_t> running{0};  // a bit for each item, and at least one more
+  std::vector<uint64_t> running;  // a bit for each item
   size_t gaps = 0;
 
   uint32_t Add(Component* component) {
     items.push_back(component);
-    running.resize(items.size() / 64 + 1);
+    running.resize((items.size() + 63) / 64);
     return static_cast<uint32_t>(items.size());  // one-based: 0 means not in the list
   }
   void Mark(uint32_t slot, bool runs) {
@@ -30,13 +29,6 @@ struct HookList {
     Mark(slot, false);
     items[slot - 1] = nullptr;
     gaps++;
-  }
-  // The first one that runs, from an index on; the number of items when there is none.
-  size_t NextRunning(size_t index) const {
-    size_t word = index / 64;
-    uint64_t bits = running[word] >> index % 64 << index % 64;
-    while (!bits && ++word < running.size()) bits = running[word];
-    return bits ? word * 64 + std::countr_zero(bits) : items.size();
   }
 };
 

@@ -1,6 +1,7 @@
 #include "engine/core/World.h"
 
 #include <algorithm>
+#include <bit>
 #include <mutex>
 
 #include "engine/content/Template.h"
@@ -143,13 +144,20 @@ void Life::DropEnded(HookList& list, uint32_t Component::*slot) {
   list.gaps = 0;
 }
 
+// A hook may switch others on and off, so the bits are read anew after each.
 template <void (Component::*hook)()>
 void Life::RunHooks(HookList& list, const char* name) {
-  for (size_t i = list.NextRunning(0), n = list.items.size(); i < n; i = list.NextRunning(i + 1)) {
-    try {
-      (list.items[i]->*hook)();
-    } catch (...) {
-      ReportFailure(name, list.items[i]);
+  for (size_t word = 0; word < list.running.size(); word++) {
+    uint64_t ahead = ~uint64_t{0};  // the bits that are still to come
+    while (const uint64_t bits = list.running[word] & ahead) {
+      const int bit = std::countr_zero(bits);
+      ahead = ~uint64_t{1} << bit;
+      const size_t index = word * 64 + bit;
+      try {
+        (list.items[index]->*hook)();
+      } catch (...) {
+        ReportFailure(name, list.items[index]);
+      }
     }
   }
 }

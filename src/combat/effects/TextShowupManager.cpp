@@ -67,19 +67,20 @@ Vec2 TextShowupManager::FreePlaceNear(Vec2 position) const {
   constexpr Vec2 kSteps[] = {{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {-1, 1}, {1, 1}, {0, -1}, {-1, -1}, {1, -1}};
   constexpr float kLeftmost = -0.5f, kRightmost = (BoardController::MaxY - 1) * Constant::Cell - kLeftmost;
   if (!container) return position;
-  std::array<Vec2, 32> near;  // the older texts that could be in the way of any step
+  std::array<Vec2, 32> near;  // how far away the older texts lie that could be in the way of any step
   size_t count = 0;
-  const Pose around = container->World();
+  const Vec2 wanted = container->ToLocal(position);
   for (const SceneObject* older : container->children()) {
-    const Vec2 at = around.Apply(older->local.position);
-    if (std::abs(at.y - position.y) >= 2 * kLine || std::abs(at.x - position.x) >= 2 * kWidth) continue;
-    if (older->activeSelf() && count < near.size()) near[count++] = at;
+    if (count == near.size()) break;
+    const Vec2 apart = older->local.position - wanted;
+    near[count] = apart;
+    count += (std::abs(apart.x) < 2 * kWidth) & (std::abs(apart.y) < 2 * kLine);
   }
   for (Vec2 step : kSteps) {
-    const Vec2 place = position + step * Vec2{kWidth, kLine};
+    const Vec2 aside = step * Vec2{kWidth, kLine}, place = position + aside;
     if (step.x != 0 && (place.x < kLeftmost || place.x > kRightmost)) continue;  // the screen's edge would cut it
-    auto isInTheWay = [place](Vec2 older) {
-      return std::abs(older.x - place.x) < 0.9f * kWidth && std::abs(older.y - place.y) < 0.9f * kLine;
+    auto isInTheWay = [aside](Vec2 older) {
+      return std::abs(older.x - aside.x) < 0.9f * kWidth && std::abs(older.y - aside.y) < 0.9f * kLine;
     };
     if (std::none_of(near.begin(), near.begin() + count, isInTheWay)) return place;
   }

@@ -24,11 +24,12 @@ struct HookList {
     uint64_t& bits = running[(slot - 1) / 64];
     bits = runs ? bits | bit : bits & ~bit;
   }
-  void Remove(uint32_t slot) {
+  void Remove(uint32_t& slot) {
     if (!slot) return;
     Mark(slot, false);
     items[slot - 1] = nullptr;
     gaps++;
+    slot = 0;
   }
 };
 

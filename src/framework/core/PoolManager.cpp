@@ -75,13 +75,13 @@ SceneObject* PoolManager::Spawn(SceneObject* prefab, SceneObject* parent, Vec2 p
 
 void PoolManager::Recycle(SceneObject* copy) {
   if (!copy) return;
-  auto spawned = spawnedObjects_.find(copy);
-  if (spawned == spawnedObjects_.end() || !spawned->second.copy) {
+  if (!HasSpawned(copy)) {
     Logs::Log(Fmt("[PoolManager] Destroy '{0}' cause of it never register with pooled.", copy->name.str()));
     return copy->Destroy();
   }
+  auto spawned = spawnedObjects_.find(copy);
   Pool* pool = Find(spawned->second.prefab);
-  spawned->second = {};
+  spawnedObjects_.erase(spawned);
   if (!pool) return copy->Destroy();  // its template went with a scene
 
   pool->free.push_back(copy);
@@ -107,7 +107,7 @@ void PoolManager::RecycleAll(SceneObject* prefab) {
 
 void PoolManager::RecycleAll() {
   RecycleInOrder(nullptr);
-  std::erase_if(spawnedObjects_, [](const auto& entry) { return !entry.second.copy; });
+  std::erase_if(spawnedObjects_, [](const auto& entry) { return !entry.second.copy; });  // destroyed by others
 }
 
 bool PoolManager::IsRegistered(SceneObject* object) const {

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory_resource>
 #include <unordered_map>
 #include <vector>
 
@@ -48,7 +49,7 @@ class PoolManager : public SingletonFreeAlive<PoolManager> {
   struct Spawned {
     Ref<SceneObject> copy;
     Ref<SceneObject> prefab;
-    uint64_t number = 0;  // in the order of spawning
+    uint64_t number;  // in the order of spawning
   };
   Pool* Find(SceneObject* prefab);
   SceneObject* TakeFree(Pool& pool);
@@ -57,8 +58,8 @@ class PoolManager : public SingletonFreeAlive<PoolManager> {
 
   Ref<SceneObject> nursery_;  // inactive: copies are built here, so that they first wake at their own place
   std::unordered_map<const SceneObject*, Pool> pooledObjects_;
-  // By copy. The entry of one that came back stays empty until it is taken again, which then asks for no memory.
-  std::unordered_map<const SceneObject*, Spawned> spawnedObjects_;
+  std::pmr::unsynchronized_pool_resource memory_;  // keeps what the map frees, for the next shots
+  std::pmr::unordered_map<const SceneObject*, Spawned> spawnedObjects_{&memory_};
   uint64_t spawnCount_ = 0;
 };
 

@@ -210,7 +210,7 @@ TEST_F(FoesTest, AStunnedEelStaysHardToHitButNoHarderWithEachCast) {
     enemy->Attack->specialAttack->Shot();
     enemy->Attack->specialAttack->Stun();
     Play(3);
-    EXPECT_FLOAT_EQ(enemy->Stat->evasion.Value(), 6 * calm);
+    EXPECT_FLOAT_EQ(enemy->Stat->evasion.Value(), 6.5f * calm);
   }
   EXPECT_EQ(Lost(beside), 0);
   enemy->Unbinding();

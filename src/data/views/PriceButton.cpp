@@ -34,13 +34,18 @@ void PriceButton::WhenStarted() {
 
 void PriceButton::Set(const ItemStack& cost) {
   SetText(std::to_string(cost.a), cost.Icon());
+  icon->color = {};
   cost_ = cost;
   ShowWhetherAffordable();
 }
 
 void PriceButton::SetProduct(const Product& product) { SetText(product.PriceText()); }
 void PriceButton::SetFree() { SetText(FreeText()); }
-void PriceButton::SetAd() { SetText(FreeText(), Links().adsFree() ? "gift" : "ad"); }
+void PriceButton::SetAd() {
+  const bool free = Links().adsFree();
+  SetText(FreeText(), free ? "gift" : "ad");
+  icon->color = free ? Color{} : Palette::Ink;  // the sign is white, and the button gold
+}
 
 void PriceButton::SetText(const std::string& text, Sprite sign) {
   cost_ = {};

@@ -1,11 +1,9 @@
 #include "combat/effects/TextShowupManager.h"
 
-#include "battle/board/BoardController.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Visuals.h"
 #include "engine/ui/Layout.h"
-#include "framework/core/Constant.h"
 #include "framework/core/PoolManager.h"
 #include "framework/core/RandomHelper.h"
 
@@ -58,33 +56,28 @@ void TextShowupManager::Show(const Optional<TextIngame>& kind, const std::string
 }
 
 void TextShowupManager::ShowAt(const Optional<TextIngame>& kind, const std::string& text, Vec2 position) {
-  if (kind) Pool::Spawn(kind, container, FreePlaceNear(position))->Show(text);
+  if (!kind) return;
+  if (container) MakeRoom(container->ToLocal(position));
+  Pool::Spawn(kind, container, position)->Show(text);
 }
 
-// Beside older texts, so that each can be read.
-Vec2 TextShowupManager::FreePlaceNear(Vec2 position) const {
-  constexpr float kWidth = 1.3f, kLine = 0.55f;  // world units
-  constexpr Vec2 kSteps[] = {{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {-1, 1}, {1, 1}, {0, -1}, {-1, -1}, {1, -1}};
-  constexpr float kLeftmost = -0.5f, kRightmost = (BoardController::MaxY - 1) * Constant::Cell - kLeftmost;
-  if (!container) return position;
-  std::array<Vec2, 32> near;  // how far away the older texts lie that could be in the way of any step
+// A new text pushes older ones up, so that each can be read and still stands over its own fighter.
+void TextShowupManager::MakeRoom(Vec2 place) {
+  constexpr float kWidth = 1, kLine = 0.46f;  // world units
+  constexpr size_t kLines = 4;                // the oldest give way to more
+  std::array<SceneObject*, 32> above;
   size_t count = 0;
-  const Vec2 wanted = container->ToLocal(position);
-  for (const SceneObject* older : container->children()) {
-    if (count == near.size()) break;
-    const Vec2 apart = older->local.position - wanted;
-    near[count] = apart;
-    count += (std::abs(apart.x) < 2 * kWidth) & (std::abs(apart.y) < 2 * kLine);
+  for (SceneObject* older : container->children()) {
+    if (count == above.size()) break;
+    const Vec2 apart = older->local.position - place;
+    if (std::abs(apart.x) < kWidth && apart.y > -kLine / 2) above[count++] = older;
   }
-  for (Vec2 step : kSteps) {
-    const Vec2 aside = step * Vec2{kWidth, kLine}, place = position + aside;
-    if (step.x != 0 && (place.x < kLeftmost || place.x > kRightmost)) continue;  // the screen's edge would cut it
-    auto isInTheWay = [aside](Vec2 older) {
-      return std::abs(older.x - aside.x) < 0.9f * kWidth && std::abs(older.y - aside.y) < 0.9f * kLine;
-    };
-    if (std::none_of(near.begin(), near.begin() + count, isInTheWay)) return place;
-  }
-  return position;
+  auto isLower = [](const SceneObject* a, const SceneObject* b) { return a->local.position.y < b->local.position.y; };
+  std::sort(above.begin(), above.begin() + count, isLower);
+  while (count >= kLines) above[--count]->Get<TextIngame>()->Hide();
+  float lowest = place.y;
+  for (size_t i = 0; i < count && above[i]->local.position.y < lowest + kLine; i++)
+    lowest = above[i]->local.position.y = lowest + kLine;
 }
 
 void TextShowupManager::ShowHitText(HitType type, const std::string& text, Vec2 position) {

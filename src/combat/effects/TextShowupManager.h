@@ -56,7 +56,7 @@ class TextShowupManager : public SingletonBind<TextShowupManager> {
  private:
   void Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
   void ShowAt(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
-  Vec2 FreePlaceNear(Vec2 position) const;
+  void MakeRoom(Vec2 place);  // in the container
 };
 
 // A banner of two halves that slides in, drifts and flies out.

@@ -44,6 +44,14 @@ void UAnim::Restart() {
   Idle();
 }
 
+void UAnim::Cheer(float seconds) {
+  if (IsAttacking()) return;
+  Unlocking();
+  SetTimeScale(Constant::AnimTimeScale);
+  SetAnim("cheer", /*loop=*/true, /*toIdle=*/false);
+  Lock(seconds);
+}
+
 void UAnim::PlayLocked(Name clip) {
   Unlocking();
   SetAnim(clip, /*loop=*/false, /*toIdle=*/false);

@@ -17,6 +17,7 @@ class UAnim : public BaseAnim {
   void OnAnimEvent(Name clip, Name event) override;
   void Restart();              // idle, whatever it was playing
   void PlayLocked(Name clip);  // once, in place of whatever it was playing
+  void Cheer(float seconds);   // unless it still strikes its last blow
 
  protected:
   void SetAttackSpeed();

@@ -1,5 +1,6 @@
 #include "battle/flow/CombatTimer.h"
 
+#include "battle/flow/GameSpawn.h"
 #include "battle/screens/GamePlayUI.h"
 #include "battle/screens/IngameHUD.h"
 #include "data/GameRS.h"
@@ -8,15 +9,18 @@
 #include "framework/core/Extension.h"
 #include "framework/sound/SoundIG.h"
 #include "modes/story/ConquerorData.h"
+#include "units/UAnim.h"
+#include "units/UBase.h"
 
 namespace Vastel {
 
 FIELDS(CombatTimer, Component, timerText)
-FIELDS(EndWaveAnimation, Component, winWave, loseWave, winIcon, loseIcon)
+FIELDS(EndWaveAnimation, Component, winWave, loseWave, winIcon, loseIcon, sparks)
 
 namespace {
 
-constexpr int kHurry = 5;  // the last seconds are red
+constexpr int kHurry = 5;                         // the last seconds are red
+constexpr float kLastBlow = 0.4f, kCheer = 1.1f;  // seconds until the winners cheer, and how long
 
 // A campaign zone whose waves are all won has no wave left to lose.
 bool IsZoneWon() {
@@ -80,6 +84,11 @@ void EndWaveAnimation::UpdateUI(bool isWin, bool) {
   if (isWin) {
     SoundIG::Instance()->WinWave();
     Play(winWave, winIcon);
+    if (sparks) sparks->Play();
+    After(kLastBlow, this, [] {
+      for (UBase* unit : GameSpawn::Instance()->units)
+        if (unit && unit->isUsing && !unit->IsDied) unit->Anim->Cheer(kCheer);
+    });
   } else {
     SoundIG::Instance()->LoseWave();
     Play(loseWave, loseIcon);
@@ -88,13 +97,18 @@ void EndWaveAnimation::UpdateUI(bool isWin, bool) {
 
 void EndWaveAnimation::Play(Rect* banner, CanvasGroup* icon) {
   constexpr float kStep = 0.3f, kStay = 1.5f;  // seconds
+  constexpr float kSlam = 1.6f;                // size at which the words come in
   const Vec2 closed{0, 200}, open{1200, 200};
   auto grow = [banner](Vec2 from, Vec2 to) {
     return Change(banner, from, to, kStep, Callback<Vec2>([banner](Vec2 size) { banner->SetSizeDelta(size); })).Real();
   };
   auto fade = [icon](float to) { return Change(icon, &icon->alpha, to, kStep).Real(); };
   icon->alpha = 0;
-  grow(closed, open).Then({banner, [fade] { fade(1); }});
+  grow(closed, open).Then({banner, [=] {
+    icon->object->local.scale = {kSlam, kSlam};
+    Scale(icon->object, 1, kStep / 2).Real();
+    fade(1);
+  }});
   After(kStay, banner, [=] { fade(0).Then({banner, [=] { grow(open, closed); }}); });
 }
 

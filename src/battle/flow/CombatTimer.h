@@ -29,6 +29,7 @@ class EndWaveAnimation : public Component {
  public:
   Ref<Rect> winWave, loseWave;
   Ref<CanvasGroup> winIcon, loseIcon;
+  Optional<Particles> sparks;
   void UpdateUI(bool isWin, bool isTimeOut);
 
  private:

@@ -5,6 +5,7 @@
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/HudRoots.h"
+#include "framework/text/Language.h"
 #include "home/menu/HomePanel.h"
 #include "modes/prepare/PreparePopup.h"
 #include "modes/prepare/ZonePicture.h"
@@ -14,7 +15,7 @@ namespace Vastel {
 
 FIELDS(ChooseZoneItem, Component, zoneBg, bossIcon, lockFrame)
 FIELDS(ChooseZonePopup, TweenFrame, itemPrefab, container, zoneNameText, zoneDes, clearWave, closeButton, select,
-       unlockGroup, commonGroup, scroll, v)
+       unlockGroup, howToOpen, commonGroup, scroll, v)
 
 void ChooseZoneItem::UpdateUI() {
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
@@ -105,6 +106,10 @@ void ChooseZonePopup::UpdateZoneUI() {
   zoneDes->text = zone.GetZoneDes();
   clearWave->text = zone.GetHighestWaveText();
   unlockGroup->SetActive(zoneIndex <= conquerorData->UZ);
+  if (howToOpen) {
+    howToOpen->object->parent()->SetActive(zoneIndex > conquerorData->UZ);
+    howToOpen->text = Fmt(Language::GetKey("clearzone", "Clear zone {0}"), zoneIndex);
+  }
   commonGroup->SetActive(true);
 }
 

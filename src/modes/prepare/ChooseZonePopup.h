@@ -21,6 +21,7 @@ class ChooseZonePopup : public LayoutFrameView<int, ChooseZoneItem> {
   Ref<Text> zoneNameText, zoneDes, clearWave;
   Ref<ButtonBase> closeButton, select;
   Ref<SceneObject> unlockGroup;  // only for an open zone
+  Optional<Text> howToOpen;      // only for a locked one
   Ref<SceneObject> commonGroup;  // what tells about the zone; away while the cards move
   Ref<ScrollView> scroll;
   float v = 200;  // design px a second: slower than this, the nearest card snaps to the middle

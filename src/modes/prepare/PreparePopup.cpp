@@ -29,7 +29,7 @@ namespace Vastel {
 
 FIELDS(PreparePopup, TweenFrame, items, zoneName, closeButton, nextZone, preZone, nextIcon, preIcon, nextNoti, preNoti,
        diffButtons, powerValues, diffDes, openColor, closeColor, zoneRewardView, squad, powerInfo, playButton,
-       equipment, cvPlay, cvClose, warningSysnergy, showTime)
+       howToOpen, equipment, cvPlay, cvClose, warningSysnergy, showTime)
 
 namespace {
 
@@ -89,6 +89,10 @@ void PreparePopup::ShowZone(int zone) {
   OpenDifficult(unlocked ? data->GetDefaultDiffMode(zone) : -1);
   zoneName->text = data->Zones.at(zone).GetZoneName();
   playButton->object->SetActive(unlocked);
+  if (howToOpen) {
+    howToOpen->object->parent()->SetActive(!unlocked);
+    howToOpen->text = Fmt(Language::GetKey("clearzone", "Clear zone {0}"), zone);
+  }
   EnableArrow(nextZone, nextIcon, zone + 1 < static_cast<int>(data->Zones.size()));
   EnableArrow(preZone, preIcon, zone > 0);
   zoneRewardView->UpdateUI(zone);

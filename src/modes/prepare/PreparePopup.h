@@ -32,6 +32,7 @@ class PreparePopup : public TweenFrame {
   Ref<SquadFrame> squad;
   Ref<PowerInfoRecommend> powerInfo;
   Ref<PriceButton> playButton;
+  Optional<Text> howToOpen;                     // in its place, for a locked zone
   Ref<CanvasGroup> equipment, cvPlay, cvClose;  // they fade in one after the other
   Ref<SceneObject> warningSysnergy;
   float showTime = 0.1f;  // seconds for each

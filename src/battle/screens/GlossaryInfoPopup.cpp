@@ -73,7 +73,7 @@ void GlossaryInfoPopup::Open(TraySlotView* slot) {
 
 // It leaves in sight what it tells about: above the place, or below one that lies under it or too high up.
 void GlossaryInfoPopup::ShowAt(Vec2 place, bool lowered) {
-  constexpr Vec2 kHalf{3.3f, 3.2f};  // world units
+  constexpr Vec2 kHalf{3.6f, 3.2f};  // world units
   constexpr float kAway = kHalf.y + 0.75f;
   const Camera* camera = Camera::Main();
   const Vec2 seen = camera->object->Position();

@@ -105,10 +105,10 @@ void EndWaveAnimation::Play(Rect* banner, CanvasGroup* icon) {
   auto fade = [icon](float to) { return Change(icon, &icon->alpha, to, kStep).Real(); };
   icon->alpha = 0;
   grow(closed, open).Then({banner, [=] {
-    icon->object->local.scale = {kSlam, kSlam};
-    Scale(icon->object, 1, kStep / 2).Real();
-    fade(1);
-  }});
+                             icon->object->local.scale = {kSlam, kSlam};
+                             Scale(icon->object, 1, kStep / 2).Real();
+                             fade(1);
+                           }});
   After(kStay, banner, [=] { fade(0).Then({banner, [=] { grow(open, closed); }}); });
 }
 

@@ -12,6 +12,7 @@
 #include "home/menu/SpecialTriggerSystem.h"
 #include "home/menu/ToolbarScaler.h"
 #include "modes/daily/DailyModeData.h"
+#include "modes/prepare/ZonePicture.h"
 #include "modes/story/ConquerorData.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/afk/AfkEarningPopup.h"
@@ -24,7 +25,7 @@ namespace Vastel {
 
 RECORD(FeaturePoster, icon, keyTitle, title, keyNote, note)
 FIELDS(GameProgressPanel, Frame, posters, poster, lockTrans, lockEffect, featureIcon, featureName, featureNote,
-       zoneGroup, zoneTrans, zoneIcon, zoneSky, zoneMoon, zoneGround, zoneName, zoneDes, btnContinue)
+       zoneGroup, zoneTrans, zonePicture, zoneName, zoneDes, btnContinue)
 
 namespace {
 
@@ -139,10 +140,7 @@ void GameProgressPanel::ShowNewZone() {
   ConquerorData* campaign = GameRS::Ins()->Conqueror;
   campaign->IsNewZone = false;
   const ZoneData& zone = campaign->Zones.at(campaign->UZ);
-  zoneIcon->sprite = zone.zoneIcon;
-  zoneSky->color = zone.night;
-  zoneMoon->color = zone.moon;
-  zoneGround->color = zone.day;
+  zonePicture->Show(zone);
   zoneName->text = zone.GetZoneName();
   zoneDes->text = zone.GetZoneDes();
   Active();

@@ -8,6 +8,8 @@
 
 namespace Vastel {
 
+class ZonePicture;
+
 // How the opening of one feature is announced.
 struct FeaturePoster {
   Sprite icon;
@@ -47,7 +49,7 @@ class GameProgressPanel : public Frame {
   Ref<Image> featureIcon;
   Ref<Text> featureName, featureNote;
   Ref<SceneObject> zoneGroup, zoneTrans;
-  Ref<Image> zoneIcon, zoneSky, zoneMoon, zoneGround;
+  Ref<ZonePicture> zonePicture;
   Ref<Text> zoneName, zoneDes;
   Ref<ButtonBase> btnContinue;
 

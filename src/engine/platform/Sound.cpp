@@ -12,7 +12,7 @@
 
 namespace engine {
 
-FIELDS(SoundSource, Component, clip, volume, loop, playOnEnable)
+FIELDS(SoundSource, Component, clip, volume, loop, playOnEnable, variety)
 
 namespace {
 
@@ -32,6 +32,8 @@ struct Recording {
   std::string file;            // below content/; empty when there is none
   float length = -1;           // seconds, once somebody asked
   Mix_Chunk* chunk = nullptr;  // once it was heard
+  Mix_Chunk* strays[2] = {};   // the same a little lower and a little higher
+  double began = -1;           // real time, when it was last heard from its start
 };
 std::unordered_map<Name, Recording> recordings;
 enum { Untried, Open, Silent } device = Untried;
@@ -85,7 +87,9 @@ bool HasDevice() {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return false;
   device = Silent;
   if (Setting("sound") == "off") return false;
-  if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+  // As the recordings are: so they take a quarter of the memory that they would in a device's usual stereo.
+  if (Mix_OpenAudioDevice(22050, AUDIO_S16SYS, /*channels=*/1, /*chunksize=*/512, nullptr, /*allowed_changes=*/0) !=
+      0) {
     LogWarning("The game stays silent: {0}", SDL_GetError());
     return false;
   }
@@ -97,7 +101,8 @@ bool HasDevice() {
 void CloseDevice() {
   if (device == Open) {
     Mix_HaltChannel(-1);
-    for (auto& [name, recording] : recordings) Mix_FreeChunk(recording.chunk);
+    for (auto& [name, recording] : recordings)
+      for (Mix_Chunk* chunk : {recording.chunk, recording.strays[0], recording.strays[1]}) Mix_FreeChunk(chunk);
     Mix_CloseAudio();
   }
   device = Untried;
@@ -113,6 +118,32 @@ void SetChannelVolume(int channel) {
   if (device == Open) Mix_Volume(channel, static_cast<int>(volume * MIX_MAX_VOLUME));
 }
 
+// Faster, and so higher, or slower and lower.
+Mix_Chunk* AtSpeed(const Mix_Chunk& from, float speed) {
+  const auto* samples = reinterpret_cast<const int16_t*>(from.abuf);
+  const size_t last = from.alen / sizeof(int16_t) - 1, count = static_cast<size_t>(last / speed);
+  auto* result = static_cast<int16_t*>(SDL_malloc(count * sizeof(int16_t)));
+  for (size_t i = 0; i < count; i++) {
+    const float at = i * speed;
+    const auto before = std::min(static_cast<size_t>(at), last - 1);
+    result[i] = static_cast<int16_t>(std::lerp(samples[before], samples[before + 1], at - before));
+  }
+  Mix_Chunk* chunk = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(result), count * sizeof(int16_t));
+  chunk->allocated = 1;  // it frees the samples, too
+  return chunk;
+}
+
+// What is heard often must not be the same each time.
+Mix_Chunk* Choose(Recording& recording, float variety) {
+  static unsigned turn = 0;
+  if (!recording.chunk) recording.chunk = Mix_LoadWAV((Assets::Folder() + "/" + recording.file).c_str());
+  if (variety == 0 || !recording.chunk || recording.chunk->alen < 2 * sizeof(int16_t) || ++turn % 3 == 0)
+    return recording.chunk;
+  Mix_Chunk*& stray = recording.strays[turn % 3 - 1];
+  if (!stray) stray = AtSpeed(*recording.chunk, turn % 3 == 1 ? 1 - variety : 1 + variety);
+  return stray;
+}
+
 void Begin(const SoundSource& source, const SoundClip& clip, bool over, bool loop, float volume) {
   if (!clip || !source.IsLive()) return;
   Recording& recording = Find(clip.name());
@@ -120,11 +151,12 @@ void Begin(const SoundSource& source, const SoundClip& clip, bool over, bool loo
   auto free = std::find_if(voices.begin(), voices.end(), [](auto& v) { return !v.IsHeard() && !v.paused; });
   if (length == 0 || free == voices.end()) return;
   *free = {&source, over, loop, false, false, volume, Time::real + length};
-  if (!HasDevice()) return;
+  constexpr double kAtOnce = 0.04;  // seconds; two of the same would only be one that is too loud
+  if (!HasDevice() || (over && Time::real - recording.began < kAtOnce)) return;
+  recording.began = Time::real;
   int channel = static_cast<int>(free - voices.begin());
-  if (!recording.chunk) recording.chunk = Mix_LoadWAV((Assets::Folder() + "/" + recording.file).c_str());
   SetChannelVolume(channel);
-  Mix_PlayChannel(channel, recording.chunk, loop ? -1 : 0);
+  Mix_PlayChannel(channel, Choose(recording, source.variety), loop ? -1 : 0);
 }
 
 template <class F>

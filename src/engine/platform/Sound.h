@@ -29,7 +29,8 @@ class SoundSource : public Component {
   SoundClip clip;
   float volume = 1;  // when it starts; SetVolume also changes what is already heard
   bool loop = false, playOnEnable = false;
-  void Play();  // from its beginning
+  float variety = 0;  // how far its pitch strays from one time to the next, as a share
+  void Play();        // from its beginning
   void PlayOnce(const SoundClip& clip, float volume = 1);
   void Pause();
   void Resume();

@@ -4,6 +4,7 @@
 #include "data/SaveLoad.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/frames/RewardPopups.h"
+#include "framework/sound/SoundManager.h"
 
 namespace Vastel {
 
@@ -21,6 +22,7 @@ std::vector<ItemClaim> Give(const std::vector<ItemClaim>& claims) {
 
 void ShowRewards(const std::vector<ItemClaim>& given, Callback<> onClosed) {
   if (given.empty()) return onClosed();
+  PlaySound("reward");
   const auto isCard = [](const ItemClaim& claim) { return Links().card(claim.id).has_value(); };
   if (std::ranges::any_of(given, isCard)) {
     Ref<RewardCardPopup> popup = TopMostHUD::Instance()->GetFrame<RewardCardPopup>();

@@ -6,6 +6,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/frames/HudRoots.h"
+#include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
 #include "framework/text/Translated.h"
 
@@ -33,6 +34,7 @@ void Purchase(const Product& product, std::function<std::vector<ItemClaim>()> gr
                      const std::vector<ItemClaim> rewards = grant();
                      Dispatch(EventKey::MissionBuyIAP);
                      const std::vector<ItemClaim> given = Give(rewards);
+                     if (given.empty()) PlaySound("purchase");  // else the rewards are heard
                      if (TopMostHUD::HasInstance()) ShowRewards(given);
                      bought();
                    });

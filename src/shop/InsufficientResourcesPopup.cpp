@@ -6,6 +6,7 @@
 #include "engine/content/Fields.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
+#include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
 #include "home/menu/ToolbarScaler.h"
 #include "shop/ShopPanel.h"
@@ -20,6 +21,7 @@ void InsufficientResourcesPopup::AddEvent() {
 }
 
 void InsufficientResourcesPopup::UpdateUI(int value) {
+  PlaySound("toast");
   txtContent->text = Fmt(Language::GetKey("noti_needmoregems", "You need <color=#FF4F4F>{0}</color> more Gems"), value);
   btnGo->object->SetActive(HomeHUD::HasInstance() && GameRS::Ins()->Tut->CurrentStep > GameProgressStep::UnlockShop);
 }

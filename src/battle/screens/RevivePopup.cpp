@@ -11,6 +11,7 @@
 #include "engine/content/Fields.h"
 #include "framework/core/GameLinks.h"
 #include "framework/frames/HUDManager.h"
+#include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
 #include "framework/widgets/Widgets.h"
@@ -89,6 +90,7 @@ void RevivePopup::Grant(bool isGem) {
   TimeManager::Instance()->SetTimeScale(1, true);
   Hide();
   battle->OnRevive(isGem);
+  PlaySound("level_up");
   if (ScrollBoard::Initialized()) ScrollBoard::Instance()->Active();
   GameRS::Ins()->SaveSquad->Saved = true;
 }

@@ -5,6 +5,7 @@
 #include "framework/core/GameLinks.h"
 #include "framework/core/PoolManager.h"
 #include "framework/core/RandomHelper.h"
+#include "framework/sound/SoundManager.h"
 
 namespace Vastel {
 
@@ -21,7 +22,10 @@ void NotificationUI::WhenStarted() {
 
 // ---- Notices
 
-void Toast(const std::string& text) { NotificationUI::Instance()->SetContent(text, 0.5f)->Show(); }
+void Toast(const std::string& text) {
+  NotificationUI::Instance()->SetContent(text, 0.5f)->Show();
+  PlaySound("toast");
+}
 
 NotificationUI* NotificationUI::SetContent(const std::string& text, float timeMove, bool showWithIcon,
                                            const std::string& iconContent) {

@@ -186,7 +186,7 @@ TEST_F(RunTest, AWonWaveLeadsToTheNextSetUp) {
     now = step.at + kTolerance;
   }
   EXPECT_EQ(Campaign()->CW(), 1);
-  EXPECT_EQ(music->clip.name(), "music_setup");
+  EXPECT_EQ(music->clip.name(), "music_setup_2");
 }
 
 TEST_F(RunTest, NobodyStartsAWaveBeforeItsBossIsThere) {

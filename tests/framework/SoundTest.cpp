@@ -60,8 +60,8 @@ TEST_F(SoundTest, TheBattleTakesTheMusicOver) {
   battle->Music = Source("battle music");
   battle->Ambience = Source("ambience");
   battle->Ambience->clip = "ambience";
-  battle->music_prepare = "music_setup";
-  battle->music_combat = "music_fight";
+  battle->music_prepare = {"music_setup", "music_setup_2"};
+  battle->music_combat = {"music_fight"};
   game->Step();
   EXPECT_EQ(battle->Music->clip.name(), "music_setup");
   EXPECT_LT(battle->Music->volume, 0.1f);
@@ -76,6 +76,7 @@ TEST_F(SoundTest, TheBattleTakesTheMusicOver) {
   sounds->PlayBackgroundHome();
   EXPECT_FALSE(sounds->backgroundMusic->IsPlaying());
   EXPECT_TRUE(battle->Music->IsPlaying());
+  EXPECT_EQ(battle->Music->clip.name(), "music_setup_2") << "not the same again";
 }
 
 TEST_F(SoundTest, ATapIsDroppedWhileAnotherSounds) {

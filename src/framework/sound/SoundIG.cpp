@@ -19,6 +19,12 @@ void FadeIn(const Ref<SoundSource>& source, Tween& running) {
   running = Change(source, 0.0f, kBelowTheBlows, kFadeIn, {source.get(), &SoundSource::SetVolume}).Real();
 }
 
+SoundClip TakeTurn(std::vector<SoundClip>& pieces) {
+  if (pieces.empty()) return {};
+  std::ranges::rotate(pieces, pieces.begin() + 1);
+  return pieces.back();
+}
+
 }  // namespace
 
 void SoundIG::PlayMusic(const SoundClip& clip, bool resume, bool loop) {
@@ -41,11 +47,11 @@ void SoundIG::PlayAmbience() {
 
 void SoundIG::PrepareField(bool resume) {
   if (Ambience) Ambience->Stop();
-  PlayMusic(music_prepare, resume, true);
+  PlayMusic(TakeTurn(music_prepare), resume, true);
 }
 
 void SoundIG::CombatField(bool resume) {
-  PlayMusic(music_combat, resume, true);
+  PlayMusic(TakeTurn(music_combat), resume, true);
   PlayAmbience();
 }
 

@@ -13,7 +13,8 @@ class SoundIG : public SingletonBind<SoundIG> {
   Ref<SoundSource> Music, Ambience, Effect;
   SoundClip merge, buyUnit, reroll, upSlot, sell, winWave, loseWave;
   std::vector<SoundClip> unitDied;
-  SoundClip music_prepare, music_combat, music_victory, music_defeat;
+  std::vector<SoundClip> music_prepare, music_combat;  // in turn, else each wave would begin with the same bars
+  SoundClip music_victory, music_defeat;
 
   void PrepareField(bool resume = false);
   void CombatField(bool resume = false);

@@ -15,6 +15,7 @@
 #include "framework/core/PoolManager.h"
 #include "framework/core/RandomHelper.h"
 #include "framework/core/Yielder.h"
+#include "framework/sound/SoundManager.h"
 #include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {
@@ -101,6 +102,7 @@ Routine GameController::CollectCrystals(bool isWin) {
   }
   co_await Yielder::Wait(0.5f);
   AddCoin(GetBonusCrystal(isWin));
+  PlaySound("crystal");
   crytalEndWave = 0;
   for (; !flying_.empty(); flying_.pop_back())
     if (flying_.back()) Pool::Recycle(flying_.back());

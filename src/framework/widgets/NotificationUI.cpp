@@ -67,6 +67,7 @@ Routine NotiItem::Fly(LifeRef<SceneObject> target) {
   Scale(object, 1, 0.2f).With(Ease::Linear).Delay(0.2f);
   Move(object, target->Position(), 0.3f).With(Ease::InOutSine).Delay(0.4f);
   co_await Wait(0.7f);
+  PlaySound("coin");
   flying_ = false;
   Change(imageIcon, &imageIcon->color.a, 0, 0.25f);
   Scale(object, 2, 0.3f);

@@ -129,6 +129,7 @@ TEST_F(CampaignTest, StrangeSavesLoadWithinTheCampaign) {
 TEST_F(CampaignTest, LootGrowsWithTheWavesWon) {
   CstLootCampaign* loot = ConstantRS::Instance()->Loot;
   Zone(0).level.resize(20);
+  loot->Diff = {100, 125, 150};
   loot->Coin[0] = {1000, 1000};
   for (auto [waves, coins] : {std::pair{0, 0}, {10, 750}, {20, 1650}}) EXPECT_EQ(loot->GetCoin(0, 2, waves), coins);
   EXPECT_EQ(loot->GetCoinDes(0, 2), "1500-1500");

@@ -1,6 +1,5 @@
 // A month of someone who plays three times a day and pays nothing.
 #include <cstdio>
-#include <optional>
 #include <span>
 
 #include "../Bench.h"
@@ -19,6 +18,7 @@
 #include "data/UnitInfoData.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
+#include "modes/story/CstLootCampaign.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/energy/MoreEnergyData.h"
 #include "progression/passes/AdvancedTrainingData.h"
@@ -31,13 +31,21 @@ namespace {
 
 constexpr int kSittings[] = {8, 13, 19};  // hours of the day
 constexpr int kBattlesPerSitting = 4, kBattleSeconds = 300;
-constexpr int kZones = 10;
+constexpr int kZones = 10, kDifficulties = 3;
 
-// The days on which things opened for a free player; 0 while they have not.
+// The days on which things opened for a free player, 0 while they have not, and how the campaign's battles went.
 struct Career {
   std::array<int, kZones> zoneDays{};
   std::array<int, DailySession1Data::kDifficulties> dailyDays{};
   int allFeaturesDay = 0;
+  int battles = 0, won = 0, lostInARow = 0, longestLosingStreak = 0;
+
+  void NoteBattle(bool isWon) {
+    battles++;
+    won += isWon;
+    lostInARow = isWon ? 0 : lostInARow + 1;
+    longestLosingStreak = std::max(longestLosingStreak, lostInARow);
+  }
 };
 
 void NoteOpen(std::span<int> days, int day) { std::ranges::replace(days, 0, day); }
@@ -51,6 +59,10 @@ class FreePlayer {
  private:
   struct Stage {
     int zone = 0, difficulty = 0;
+    float strength = 0;  // of its foes
+    int advised = 0;     // power
+    int pay = 0;
+    bool won = false;
   };
 
   void SitForTheFirstTime();
@@ -58,7 +70,8 @@ class FreePlayer {
   void PlayCampaign();
   void PlayDailyRuns();
   void DoChores();
-  static std::optional<Stage> EasierStage();
+  static std::vector<Stage> OpenStages();
+  Stage ChooseStage() const;
   void NoteProgress();
   void WriteDiary();
 
@@ -66,8 +79,8 @@ class FreePlayer {
   Phone phone_;
   Career career_;
   int day_ = 1;
-  bool beaten_ = false;  // in the last battle, by the newest zone
-  std::string battles_;  // of today, for the diary
+  std::array<std::array<int, kDifficulties>, kZones> beatenAt_{};  // the power that lost the last battle there
+  std::string battles_;                                            // of today, for the diary
 };
 
 // What has not opened by then counts for the day after the last.
@@ -108,31 +121,49 @@ void FreePlayer::Sit() {
   SaveNow();
 }
 
-// The newest zone; after a defeat there, something easier that is not won yet.
 void FreePlayer::PlayCampaign() {
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
-  const Stage newest{campaign->UZ};
-  const Stage stage = beaten_ ? EasierStage().value_or(newest) : newest;
+  const Stage stage = ChooseStage();
+  const int power = GameRS::Ins()->Cards->GetPower();
   const int waves = phone_.PlayCampaign(stage.zone, stage.difficulty);
   phone_.Wait(kBattleSeconds);
-  beaten_ = stage.zone == campaign->UZ;
+  const bool won = waves == campaign->Zones.at(stage.zone).Waves();
+  beatenAt_[stage.zone][stage.difficulty] = won ? 0 : power;
+  career_.NoteBattle(won);
   battles_ += Fmt(" {0}{1}:{2}", stage.zone + 1, std::string(1, "enh"[stage.difficulty]), waves);
   NoteProgress();
 }
 
-std::optional<FreePlayer::Stage> FreePlayer::EasierStage() {
-  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
-  std::optional<Stage> easiest;
-  float least = campaign->Zones.at(campaign->UZ).zoneMulti;
-  for (int zone = 0; zone < campaign->UZ; zone++) {
-    ZoneData next = campaign->Zones[zone];
-    next.cDiffMode = next.winMax;
-    if (next.winMax > static_cast<int>(Difficulty::Hard) || !campaign->IsOpenable(zone, next.winMax)) continue;
-    if (next.GetDifficult() >= least) continue;
-    least = next.GetDifficult();
-    easiest = {zone, next.winMax};
+// The easiest stage that is not won yet, if the team may be up to it; else what pays best.
+FreePlayer::Stage FreePlayer::ChooseStage() const {
+  constexpr double kLeastShare = 0.7;  // of the advised power: less than that is shown in red
+  constexpr double kGrowth = 1.03;     // of the team after a defeat, before it tries again
+  const int power = GameRS::Ins()->Cards->GetPower();
+  const std::vector<Stage> stages = OpenStages();
+  Stage best = stages.front();
+  for (const Stage& stage : stages) {
+    if (power < kLeastShare * stage.advised || power < kGrowth * beatenAt_[stage.zone][stage.difficulty]) continue;
+    if (!stage.won) return stage;
+    if (stage.pay >= best.pay) best = stage;
   }
-  return easiest;
+  return best;
+}
+
+// The easiest first.
+std::vector<FreePlayer::Stage> FreePlayer::OpenStages() {
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  const CstLootCampaign* loot = ConstantRS::Instance()->Loot.GetRef();
+  std::vector<Stage> stages;
+  for (int zone = 0; zone <= campaign->UZ; zone++)
+    for (int difficulty = 0; difficulty < kDifficulties; difficulty++) {
+      if (!campaign->IsOpenable(zone, difficulty)) continue;
+      ZoneData data = campaign->Zones[zone];
+      data.cDiffMode = difficulty;
+      const int pay = loot->RandomUnitR.at(zone).endValue * loot->Diff.at(difficulty);
+      stages.emplace_back(zone, difficulty, data.GetDifficult(), data.GetPower(), pay, difficulty < data.winMax);
+    }
+  std::ranges::stable_sort(stages, {}, &Stage::strength);
+  return stages;
 }
 
 // The hardest difficulty; after a defeat the one below it.
@@ -195,6 +226,8 @@ void PrintFreePlayers(const Effort& effort) {
   for (int zone = 2; zone <= kZones; zone++)
     print(Fmt("free_zone{0}_day", zone), "day", [zone](const Career& career) { return career.zoneDays[zone - 1]; });
   print("free_longest_stay_days", "days", LongestStay);
+  print("free_battles_won_percent", "%", [](const Career& career) { return 100.0 * career.won / career.battles; });
+  print("free_longest_losing_streak", "battles", [](const Career& career) { return career.longestLosingStreak; });
   print("free_all_features_day", "day", [](const Career& career) { return career.allFeaturesDay; });
   for (int i = 0; i < DailySession1Data::kDifficulties; i++)
     print(Fmt("free_daily{0}_day", i + 1), "day", [i](const Career& career) { return career.dailyDays[i]; });

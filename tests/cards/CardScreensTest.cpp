@@ -7,6 +7,8 @@
 #include "cards/upgrade/CardInfoUnitTabView.h"
 #include "cards/upgrade/CardUpgrade.h"
 #include "cards/upgrade/CardUpgradePopup.h"
+#include "data/CardTables.h"
+#include "data/ConstantRS.h"
 #include "data/SaveLoad.h"
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
@@ -170,6 +172,11 @@ TEST_F(CardScreensTest, AnUpgradeIsPaidInFullOrNotAtAll) {
       {"ability at its star", CardUpgrade::Ability, 0, 0, 1, 1, ID::Ability, 99, 9999, {}},
       {"ability a coin short", CardUpgrade::Ability, 0, 0, 1, 0, ID::Ability, 1, 499, {}},
   };
+  CstUnitStar& stars = *ConstantRS::Instance()->Star;
+  stars.data[0] = {.coinNeed = {1000, 2500}, .starNeed = {5, 15}};
+  stars.levelNeedUpgradeStat = {10, 15};
+  stars.MaxLevelViaStar[0] = 10;
+  ConstantRS::Instance()->Skill->data[0] = {.coinNeed = {500, 1000, 1500, 2000}, .skillNeed = {1, 2, 3, 4}};
   auto heard = std::make_shared<std::vector<int>>();
   for (int key : {3003, 3009, 3010, 3030, 3033, 3034, 3058})
     EventDispatcher::Instance()->AddListener(key, [heard, key](int) { heard->push_back(key); });

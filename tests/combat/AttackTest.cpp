@@ -5,6 +5,10 @@
 #include "combat/fighter/CharacterHitBox.h"
 #include "combat/fighter/CharacterStats.h"
 #include "combat/fighter/StatusEffects.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
+#include "data/GameRS.h"
+#include "data/UnitInfoData.h"
 #include "enemies/EAttack.h"
 #include "enemies/EAttackComponent.h"
 #include "enemies/EAttackLink.h"
@@ -30,6 +34,7 @@ class AttackTest : public BattleTest {
     return fighter;
   }
   void Fight(int unitRow, int enemyRow) {
+    GameRS::Ins()->Cards->GetCard(100)->unitData->aspd = 100;
     unit = Sturdy(PutUnit(unitRow, 2));
     enemy = Sturdy(PutEnemy(enemyRow, 2));
     StartFight();

@@ -109,6 +109,8 @@ TEST_F(FoesTest, SkillsLeaveMarks) {
 TEST_F(FoesTest, ACloudHelpsItsFriends) {
   Meet("Enemy/E05");
   EBase* wounded = PutEnemy(6, 2);
+  wounded->Stat->maxHp.SetBaseValue(500, true);
+  wounded->Health->ForceInit();
   wounded->Health->ChangeHp(-300, HitType::Normal);
   const float slow = wounded->Stat->aspd.Value();
   enemy->Attack->specialAttack->Shot();
@@ -239,6 +241,10 @@ TEST_F(FoesTest, ABossHasNumbersOfItsOwnAndOutlivesHeadShots) {
 }
 
 TEST_F(FoesTest, AStrongerTypeStaysSoInEachRank) {
+  EnemyData& table = *GameRS::Ins()->CharacterData->enemies;
+  table.rankStats[1] = 1.4f;
+  table.eInfo[4].atk = 34;
+  table.eInfo[4].hp = 480;
   EBase* hush = PutEnemy(5, 2, "Prefabs/Enemy/E05");
   EXPECT_EQ(hush->GetDamage(), 34 * 3 / 2);
   hush->SetRank(1);

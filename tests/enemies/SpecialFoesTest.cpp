@@ -1,6 +1,7 @@
 #include <set>
 
 #include "Foes.h"
+#include "combat/fighter/CharacterData.h"
 #include "combat/fighter/ShieldManager.h"
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
@@ -44,6 +45,7 @@ TEST_F(FoesTest, AChainPullsItsFoeBehindTheLines) {
 
 TEST_F(FoesTest, TheLaserLastsItsTimeHealsAndCloses) {
   Meet("Enemy/E08Laser");
+  enemy->Stat->maxHp.SetBaseValue(1000);
   enemy->Health->currentHp = 100;
   Unleash();
   ASSERT_TRUE(Until([&] { return enemy->Anim->anim->Current() == Name("closeAnim"); }));
@@ -67,6 +69,7 @@ TEST_F(FoesTest, ThreeUnitsShareTheTicksOfALightning) {
 TEST_F(FoesTest, TwainHasSplitWhenItsDeathIsTold) {
   Meet("Enemy/E09");
   enemy->Stat->atk.SetBaseValue(101);
+  enemy->Stat->maxHp.SetBaseValue(521);
   int living = 0;
   const EventDispatcher::Listener count([&](int) { living = spawn->EnemyUsingCount(); });
   EventDispatcher::Instance()->AddListener(EventKey::OnMonsterDied, count);
@@ -121,6 +124,7 @@ TEST_F(FoesTest, ScuttleKeepsItsStoneUntilThereIsSomeoneToThrowItAt) {
 }
 
 TEST_F(FoesTest, ACloudStrikesThreeTimesOrEndsWithItsHeap) {
+  GameRS::Ins()->CharacterData->enemies->eInfo[9].ap = 40;  // the cloud's own
   Meet("Enemy/E_8_10");
   Skill();
   ASSERT_EQ(spawn->EnemyCount(), 2);

@@ -62,13 +62,14 @@ TEST_F(ProgressionTest, PointsOpenChestsThatPayOnceAlsoWhenTheGameIsKilled) {
   Start();
   const auto daily = [] { return GameRS::Ins()->DailyMission.operator->(); };
   const int coins = Held(ConstantItemID::CoinID);
+  const std::vector<ItemClaim> pay = daily()->datas[0]->Rewards();  // points and tokens
   daily()->datas[0]->Apply();
   daily()->datas[0]->Apply();
   daily()->datas[1]->Apply();  // not fulfilled
   Start();
-  EXPECT_EQ(daily()->progress, 15);
-  EXPECT_EQ(Held(ConstantItemID::HonorToken), 5);
-  daily()->Upgrade(4);
+  EXPECT_EQ(daily()->progress, pay[0].amount);
+  EXPECT_EQ(Held(ConstantItemID::HonorToken), pay[1].amount);
+  daily()->Upgrade(daily()->Threshold(0) - daily()->progress - 1);
   EXPECT_FALSE(daily()->Claimable());
   daily()->Upgrade(1);
   EXPECT_TRUE(daily()->Claimable());

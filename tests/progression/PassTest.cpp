@@ -38,8 +38,9 @@ class PassTest : public ProgressionTest {
 TEST_F(PassTest, BadgesOpenRowsAndGemsBuyTheRest) {
   Pass()->rows[1].expToUpLevel = 50;
   Pass()->rows[2].expToUpLevel = 60;
-  Add(ID::DailyBadge, 100);
-  GameRS::Ins()->DailyMission->datas[0]->Apply();  // 15 more
+  MissionItemDataBase& login = *GameRS::Ins()->DailyMission->datas[0];
+  Add(ID::DailyBadge, 115 - login.Rewards()[0].amount);
+  login.Apply();
   EXPECT_EQ(std::tuple(Pass()->level, Pass()->RatioString(), Pass()->GemToUnlock()), std::tuple(2, "5/100", 142));
 
   Add(ID::GemId, 141 - Held(ID::GemId));

@@ -26,10 +26,11 @@ class EffectsTest : public TacticsTest {
 TEST_F(EffectsTest, EachStrengthensOnePartOfTheBoardOnce) {
   UBase* rows[] = {Unit(0, 0), Unit(1, 2), Unit(2, 4), Unit(3, 1)};
   const float speed = rows[0]->Stat->aspd.Value();
-  Take(7, 3);   // 20 % attack in front
-  Take(8, 1);   // 10 % ability in the two rows behind
-  Take(9, 2);   // 15 % speed in the middle
-  Take(10, 5);  // 30 % health in the two rows in front
+  Tactic(7)->Value = {10, 15, 20};           // attack in front
+  Tactic(8)->Value = {10, 15};               // ability in the two rows behind
+  Tactic(9)->Value = {10, 15, 20};           // speed in the middle
+  Tactic(10)->Value = {10, 15, 20, 25, 30};  // health in the two rows in front
+  for (auto [id, level] : {std::pair{7, 3}, {8, 1}, {9, 2}, {10, 5}}) Take(id, level);
   BoardChanged();
   BoardChanged();
   const int atk[] = {100, 100, 100, 121}, ap[] = {110, 110, 100, 100}, hp[] = {1234, 1234, 1605, 1605};
@@ -45,7 +46,8 @@ TEST_F(EffectsTest, EachStrengthensOnePartOfTheBoardOnce) {
 TEST_F(EffectsTest, AUnitThatRisesOnTheBoardKeepsItsTactics) {
   UBase* front = PutUnit(3, 1);
   MergeManager::Instance()->AddOldUnit(front);
-  Take(7, 3);  // 20 % attack in front
+  Tactic(7)->Value = {20};  // attack in front
+  Take(7);
   auto expectStronger = [&](int rank) {
     EXPECT_EQ(front->Rank, rank);
     EXPECT_NEAR(front->Stat->atk.Value(), 1.2f * front->Stat->atk.GetBaseValue(), 1) << rank;
@@ -62,6 +64,7 @@ TEST_F(EffectsTest, AUnitThatRisesOnTheBoardKeepsItsTactics) {
 TEST_F(EffectsTest, GoodSpiritsNeverAddUp) {
   UBase* unit = Unit(0, 0);
   const int crit = unit->Stat->critChance.Value();
+  Tactic(14)->Value = {5};
   Take(14);
   for (int i = 0; i < 3; i++) BoardChanged();
   EXPECT_EQ(unit->Stat->critChance.Value(), crit + 5);
@@ -69,6 +72,8 @@ TEST_F(EffectsTest, GoodSpiritsNeverAddUp) {
 }
 
 TEST_F(EffectsTest, BarriersCountTheNeighbours) {
+  Tactic(5)->Value = {20};
+  Tactic(6)->Value = {4, 5};
   UBase* corner = Unit(0, 0);
   Take(5);
   EXPECT_EQ(corner->Health->currentBarrier, 246);
@@ -117,6 +122,8 @@ TEST_F(EffectsTest, TheClockAlsoActsAtEveryFifthSecondAndUpToASecond) {
 
 TEST_F(EffectsTest, HealingComesWithTimeAndWithAKill) {
   UBase* unit = Unit(0, 0);
+  Tactic(1)->Value = {10};
+  Tactic(12)->Value = {3, 4, 5};
   Take(1);
   Take(12, 3);
   unit->Health->currentHp = 100;
@@ -132,6 +139,7 @@ TEST_F(EffectsTest, EnemiesStartOnFireAndOneWithoutItsWeapon) {
     enemy->Stat->maxHp.SetBaseValue(1000, true);
     enemy->Health->ForceInit();
   }
+  Tactic(13)->Value = {1, 2};
   Take(13, 2);
   Take(27);
   manager->IsCombating = true;
@@ -161,6 +169,7 @@ TEST_F(EffectsTest, TheDummyStandsInFrontAndGrows) {
 TEST_F(EffectsTest, GiftsComeOnceAndNotWithASavedRun) {
   UBase* unit = Unit(0, 0);
   const int before = rules->crystal;
+  Tactic(0)->Value = {5, 8};
   Take(0, 2);
   Take(16);
   Play(2.5f);

@@ -191,6 +191,7 @@ TEST_F(EnvironmentTest, ACurseDrainsUnitsAndFeedsEnemies) {
 TEST_F(EnvironmentTest, IceGivesManaWhileOneStandsOnIt) {
   Stand(Faction::Modern);
   LayUnderBoth(TerrainType::IceTile);
+  foe->attackBase->mpGain = 20;
   StartFight();
   EXPECT_EQ(foe->attackBase->mpGainBonus, 30);
   StepOff(foe);

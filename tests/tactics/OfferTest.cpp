@@ -49,7 +49,9 @@ TEST_F(OfferTest, EveryTacticCanComeAndEachOfItsStarsIsWorthSomething) {
 }
 
 TEST_F(OfferTest, LevelsAndWhatTheyAreWorth) {
-  TacticItemData* tactic = Tactic(1);  // 10 to 30
+  TacticItemData* tactic = Tactic(1);
+  tactic->Value = Tactic(2)->Value = {10, 15, 20, 25, 40};
+  Tactic(0)->Value = {5, 17};
   tactic->step = 1;
   EXPECT_EQ(tactic->GetValue1(), 15);
   catalogue->Destack(tactic);

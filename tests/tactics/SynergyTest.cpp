@@ -5,6 +5,7 @@
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
+#include "tactics/items/FactionTactics.h"
 #include "tactics/synergy/Factions.h"
 #include "units/DroneCarrier.h"
 #include "units/UAttack.h"
@@ -19,6 +20,30 @@ class SynergyTest : public TacticsTest {
  protected:
   static constexpr int kHp = 100000;
 
+  // With numbers of their own, whatever the game is tuned to.
+  void SetUp() override {
+    TacticsTest::SetUp();
+    Synergy().Modern.bulletCount = {2, 4, 6};
+    Synergy().Future.stunTime = {2, 3, 4};
+    Synergy().Future.waitTime = 5;
+    Synergy().Raider.damageExplosion = {15, 40, 80};
+    Synergy().Imperial.droneCount = {1, 2, 3};
+    Synergy().Beast.duration = {4, 8, 12};
+    for (auto [id, value] : {std::pair{19, 20},
+                             {23, 20},
+                             {24, 10},
+                             {25, 1},
+                             {26, 2},
+                             {28, -5},
+                             {29, 1},
+                             {32, 20},
+                             {33, 5},
+                             {35, 1},
+                             {36, 20}})
+      Tactic(id)->Value = {value};
+    static_cast<Tactic_30*>(Tactic(29))->apValue = {2};
+    static_cast<Tactic_36*>(Tactic(35))->aspdValue = {10};
+  }
   SynergyData& Synergy() { return *GameRS::Ins()->Synergy.GetRef(); }
   // By the numbers of its units; the rest are of factions without a synergy.
   void Team(std::vector<int> numbers) {
@@ -144,6 +169,7 @@ TEST_F(SynergyTest, SomeTacticsHelpOnlyARarityOrAFaction) {
 
 TEST_F(SynergyTest, RocketsHitExplodeAndPay) {
   Team({1, 3, 17});  // four rockets
+  Tactic(21)->Value = {-70};
   Learn({19, 20, 21});
   system->MordenSetRocketMoreDamage(25);
   Synergy().Modern.ApValue = 35;

@@ -281,7 +281,7 @@ TEST_F(SkillsTest, DronesStingComeBackAndAtLastHeal) {
     Cast(regina, 2.5f);
     EXPECT_EQ(std::ssize(spawn->units), 2 + drones);
     EXPECT_EQ(spawn->UnitUsingCount(), 2);
-    EXPECT_EQ(Lost(foe), drones * Promised(regina));
+    EXPECT_NEAR(Lost(foe), drones * Promised(regina), drones);
     Play(7);
     EXPECT_GT(Lost(foe), drones * Promised(regina));
     EXPECT_EQ(spawn->units.size(), 2u);

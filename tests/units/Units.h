@@ -3,6 +3,7 @@
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
+#include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "enemies/EHealth.h"
 #include "enemies/EStats.h"
@@ -13,11 +14,15 @@
 
 namespace Vastel {
 
-// Units of the real cards among fighters that stand still and hardly ever die.
+// Units of the real cards, all at one pace, among fighters that stand still and hardly ever die.
 class UnitsTest : public BattleTest {
  protected:
   static constexpr int kHp = 1000000;
 
+  void SetUp() override {
+    BattleTest::SetUp();
+    for (CardData* card : GameRS::Ins()->Cards->cards) card->unitData->aspd = 58;
+  }
   template <class T>
   T* Still(T* fighter) {
     fighter->isPause = true;

@@ -6,11 +6,9 @@
 #include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
-#include "battle/flow/SaveSquadData.h"
 #include "cards/techcore/TechCoreSystem.h"
 #include "combat/fighter/CharacterHitBox.h"
 #include "data/ConstantRS.h"
-#include "data/GameRS.h"
 #include "data/SceneLoader.h"
 #include "enemies/EliteEnemy.h"
 #include "enemies/bosses/BBase.h"
@@ -29,8 +27,6 @@ FIELDS(WaveModeGameUI, GamePlayUI)
 
 void StartBattle(GameMode mode) {
   if (SceneLoader::Instance()->IsBattleUnderWay()) return;
-  SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  if (!run->Saved) run->ClearSave();  // a battle that was killed may have left its marks
   RM::Instance()->mode = mode;
   SoundManager::Instance()->PauseBackgroundMusic();
   SceneLoader::Instance()->LoadGameScene();

@@ -26,6 +26,7 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/RM.h"
+#include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "enemies/bosses/BBase.h"
@@ -58,13 +59,20 @@ class RunTest : public EngineTest {
     player = std::make_unique<Player>(*game);
     ASSERT_TRUE(player->ReachHome());
   }
+  void BeginAnew() {
+    game.reset();
+    std::filesystem::remove_all(dataFolder);
+    std::filesystem::create_directories(dataFolder);
+    StartGame();
+    ReachHome();
+  }
   void StartAgain() {
     StartGame();
     ReachHome();
     game->Play(1);
     ASSERT_TRUE(game->Tap("btnConfirm"));
     ASSERT_TRUE(game->PlayUntil([] { return GameManager::Initialized() && Input::IsOn(); }));
-    EXPECT_FALSE(GameSpawn::Instance()->units.empty()) << "input opens when the run is back, not during the intro";
+    EXPECT_TRUE(GameManager::Instance()->Scrollable() && !GameRS::Ins()->SaveSquad->IsApplying());
     game->Play(3);
   }
   void StartWave() {
@@ -128,12 +136,8 @@ struct Chronicle : Component {
 TEST_F(RunTest, AWholeBattleGoesTheSameWayEachTime) {
   auto play = [this](uint32_t seed) {
     std::vector<std::string> lines;
-    game.reset();
-    std::filesystem::remove_all(dataFolder);
-    std::filesystem::create_directories(dataFolder);
     random->seed = seed;
-    StartGame();
-    ReachHome();
+    BeginAnew();
     player->EnterBattle();
     auto* chronicle = GameManager::Instance()->object->Add<Chronicle>();
     chronicle->lines = &lines;
@@ -196,7 +200,6 @@ TEST_F(RunTest, NobodyStartsAWaveBeforeItsBossIsThere) {
   ASSERT_TRUE(game->PlayUntil([] { return !GameManager::Instance()->IsCombating; }));
   ASSERT_TRUE(game->PlayUntil([] { return Open<BossAppearPopup>() != nullptr; }));
   ASSERT_TRUE(game->PlayUntil(Input::IsOn));
-  EXPECT_FALSE(GameManager::Instance()->IsPreparing());
   auto isBoss = [](CharacterBase* enemy) { return dynamic_cast<BBase*>(enemy) != nullptr; };
   EXPECT_TRUE(std::ranges::any_of(GameSpawn::Instance()->enemies, isBoss));
 
@@ -378,6 +381,120 @@ TEST_F(RunTest, AnInterruptedRunGoesOnAfterARestart) {
   player->SetUp();
   player->Fight();
   EXPECT_EQ(Campaign()->CW(), 2);
+}
+
+// Closes the game at each moment of a battle and compares what the player has with the last set-up.
+TEST_F(RunTest, NothingPaidForIsLostWhereverABattleIsClosed) {
+  auto seconds = [this](float time) { return [this, time] { game->Play(time); }; };
+  auto fight = [this] { StartWave(); };
+  auto loseLastLife = [this] {
+    StartWave();
+    IngameHUD::Instance()->GameUI->ForceEndwave();
+    ASSERT_TRUE(game->PlayUntil(IsReviveOffered));
+  };
+  auto watch = [&](bool toTheEnd) {
+    loseLastLife();
+    std::function<void(bool)> endAd;
+    askPlayer = [&endAd](const PlayerQuestion&, std::function<void(bool)> answer) { endAd = std::move(answer); };
+    ASSERT_TRUE(game->Tap("reviveAds"));
+    if (toTheEnd) endAd(/*watched=*/true);
+    game->Play(0.1f);
+  };
+  auto pay = [&](float time) {
+    loseLastLife();
+    ASSERT_TRUE(game->Tap("reviveGem"));
+    game->Play(time);
+  };
+  struct Moment {
+    const char* when;
+    std::function<void()> reach;
+    int lives = 1, crystals = 0, gems = RevivePopup::kGemPrice;  // more crystals than in the set-up
+  };
+  const Moment moments[] = {
+      {"in the set-up", seconds(1)},
+      {"in the fight", fight},
+      {"at the offer of a revive", loseLastLife},
+      {"during its advertisement", [&] { watch(false); }},
+      {"as it was watched", [&] { watch(true); }, 1, 16},
+      {"as it was paid for", [&] { pay(0); }, 2, 24, 0},
+      {"while the next set-up is prepared", [&] { pay(2.5f); }, 2, 24, 0},
+  };
+  for (const Moment& moment : moments) {
+    for (const bool quits : {true, false}) {
+      SCOPED_TRACE(Fmt("{0}, {1}", moment.when, quits ? "closed" : "killed"));
+      BeginAnew();
+      GameRS::Ins()->Inv->Add(ConstantItemID::GemId, RevivePopup::kGemPrice);
+      Campaign()->cz->SetCurrentDiffMode(1);
+      ASSERT_TRUE(player->EnterBattle());
+      game->Play(1);
+      Base()->life = 1;
+      GameRS::Ins()->SaveSquad->SaveTeam();
+      const int crystals = Rules()->crystal, energy = GameRS::Ins()->Inv->GetAmount(ConstantItemID::EnergyId);
+      moment.reach();
+      if (quits) World::AppQuit();
+      StartAgain();
+      EXPECT_EQ(Base()->life, moment.lives);
+      EXPECT_EQ(Rules()->crystal, crystals + moment.crystals);
+      EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::GemId), moment.gems);
+      EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::EnergyId), energy);
+      EXPECT_EQ(GameManager::Instance()->Revived, moment.crystals > 0);
+    }
+  }
+}
+
+// Whoever switches input on meanwhile, as a popup that closes does.
+TEST_F(RunTest, NobodyTouchesTheBoardBetweenARevivalAndTheNextSetUp) {
+  Campaign()->cz->cDiffMode = 1;
+  Base()->life = 1;
+  StartWave();
+  const std::string team = Team();
+  IngameHUD::Instance()->GameUI->ForceEndwave();
+  ASSERT_TRUE(game->PlayUntil(IsReviveOffered));
+  GameRS::Ins()->Inv->Add(ConstantItemID::GemId, RevivePopup::kGemPrice);
+  ASSERT_TRUE(game->Tap("reviveGem"));
+  for (int frame = 0; !GameManager::Instance()->Scrollable(); game->Step()) {
+    ASSERT_FALSE(Input::IsOn() || GameManager::Instance()->IsCombating);
+    if (frame++ % 20 != 0) continue;
+    SetupBoard* board = SetupBoard::Current();
+    board->ForceSwipeChange();
+    board->StartGame();
+    board->UpgradeSlot();
+    board->RefreshCard();
+    for (CardView* card : board->cards) card->ChooseCard();
+  }
+  EXPECT_EQ(Team(), team);
+  EXPECT_EQ(Rules()->maxSlot, 3);
+  EXPECT_EQ(Offer().size(), 3u);
+}
+
+TEST_F(RunTest, WhoPaysEnergyHasABattle) {
+  for (const float wait : {0.1f, 1.0f, 3.0f, 5.0f}) {
+    for (const bool quits : {true, false}) {
+      SCOPED_TRACE(Fmt("{0} s after PLAY, {1}", wait, quits ? "closed" : "killed"));
+      BeginAnew();
+      const int energy = GameRS::Ins()->Inv->GetAmount(ConstantItemID::EnergyId);
+      SaveNow();
+      game->Play(1);
+      ASSERT_TRUE(game->Tap("playButton"));
+      game->Play(1);
+      ASSERT_TRUE(game->Tap("cvPlay/playButton"));
+      game->Play(wait);
+      if (quits) World::AppQuit();
+      StartGame();
+      ReachHome();
+      const bool paid = GameRS::Ins()->Inv->GetAmount(ConstantItemID::EnergyId) < energy;
+      EXPECT_EQ(GameRS::Ins()->SaveSquad->Saved, paid);
+      EXPECT_TRUE(paid || !quits);
+      if (!paid) continue;
+      game->Play(1);
+      ASSERT_TRUE(game->Tap("btnConfirm"));
+      ASSERT_TRUE(player->AwaitSetUp());
+      EXPECT_EQ(Rules()->maxSlot, 3);
+      EXPECT_EQ(Rules()->crystal, 5);
+      player->SetUp();
+      EXPECT_FALSE(GameSpawn::Instance()->units.empty());
+    }
+  }
 }
 
 TEST_F(RunTest, ASavedUnitTakesThePlaceOfATileButNotOfAFighter) {

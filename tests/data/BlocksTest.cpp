@@ -162,7 +162,7 @@ TEST_F(DataTest, OnlyRunsOfOlderVersionsAreDropped) {
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
   GameConfig* config = RM::Instance()->Config;
   for (const Case& c : cases) {
-    run->SetSave(c.hasRun);
+    run->Saved = c.hasRun;
     config->LoadFJson(Json::parse(c.config));
     EXPECT_EQ(run->Saved, c.runStays) << c.config;
     EXPECT_EQ(config->Save2Json()["1300"], c.marker) << c.config;

@@ -205,12 +205,12 @@ TEST_F(WidgetsTest, RewardedAdsAreSkippedByClubMembers) {
   EventDispatcher::Instance()->AddListener(EventKey::OnWatchRewardAdSuccess, {listener, &Listener::Hear});
   bool club = false;
   Links().adsFree = [&] { return club; };
-  Callback<> won = [&] { heard += "won "; }, closed = [&] { heard += "closed "; };
+  Callback<> won = [&] { heard += Fmt("won {0} ", listener->count); }, closed = [&] { heard += "closed "; };
   button->ShowRewardAds(won, closed);  // no ad service answers yet
   club = true;
   button->ShowRewardAds(won, closed);
   button->ShowRewardAds({}, closed);
-  EXPECT_EQ(heard, "closed won ");
+  EXPECT_EQ(heard, "closed won 1 ") << "the reward saves, so it has to be counted before";
   EXPECT_EQ(listener->count, 1);
   Links() = {};
 }

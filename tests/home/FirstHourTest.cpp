@@ -19,6 +19,7 @@
 #include "home/tutorial/GameTutorialSystem.h"
 #include "home/tutorial/TutorialPointer.h"
 #include "home/tutorial/TutorialSystem.h"
+#include "modes/story/ConquerorData.h"
 #include "online/GameURL.h"
 #include "play/Newcomer.h"
 #include "play/Player.h"
@@ -97,6 +98,21 @@ TEST_F(FirstHourTest, TheLessonsGoOnAfterLostWaves) {
   ASSERT_TRUE(newcomer.Walk([] { return Record()->IsTutGameDone; })) << newcomer.Trail();
   EXPECT_EQ(newcomer.moves.back(), "btnMoveBin");
   EXPECT_TRUE(GameTutorialSystem::Sellable);
+}
+
+TEST_F(FirstHourTest, TheFirstBattleCanBeGoneOnWithOnceItsLessonsAreOver) {
+  StartFrom(R"({"td":{"ito":1,"q1":1,"q2":1},"pl":{"yn":"Robin"}})");
+  ASSERT_TRUE(Newcomer(*game).Walk([] { return Record()->IsTutGameDone; }));
+  game->Play(1);
+  ASSERT_TRUE(game->Tap("startGameButton"));
+  game->Play(3);
+  ASSERT_TRUE(GameManager::Instance()->IsCombating);
+  StartGame();
+  ASSERT_TRUE(game->PlayUntil([this] { return game->Tap("btnConfirm"); }, 20));
+  ASSERT_TRUE(game->PlayUntil([] { return GameManager::Initialized() && GameManager::Instance()->Scrollable(); }));
+  game->Play(1);
+  EXPECT_EQ(GameRS::Ins()->Conqueror->CW(), 3);
+  EXPECT_FALSE(GameSpawn::Instance()->units.empty());
 }
 
 TEST_F(FirstHourTest, TheFreeChestIsNotGivenAgainAfterARestart) {

@@ -2,6 +2,7 @@
 #include "ShopTest.h"
 #include "modes/story/ConquerorData.h"
 #include "online/RemoteSystem.h"
+#include "progression/missions/PeriodMissionData.h"
 #include "shop/chests/ChestPackData.h"
 #include "shop/chests/PromotedChestAvailable.h"
 #include "shop/packs/StagePackData.h"
@@ -118,7 +119,9 @@ TEST_F(ChestTest, TheBeginnerChestOpensOnceAfterTheTenthWave) {
     GameRS::Ins()->Conqueror->Zones[0].highestWave = wave;
     Chests()->beginnerChest->Open();
     EXPECT_EQ(opened, openings);
+    const Json missions = GameRS::Ins()->WeeklyMisson->Save2Json();
     ReloadWithoutSaving();
+    EXPECT_EQ(GameRS::Ins()->WeeklyMisson->Save2Json(), missions);
   }
   EXPECT_FALSE(ConstantRS::Instance()->Cards->GetCardOwnerType(CardRarity::SR).empty());
 }

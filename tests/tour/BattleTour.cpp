@@ -56,7 +56,7 @@ class BattleTour : public Tour {
     Carry(Slot(0), Cell(3, 2)->Place());
   }
   void AwaitSetUp() {
-    ASSERT_TRUE(game->PlayUntil([] { return Battle()->Scrollable() && !Battle()->IsPreparing() && Input::IsOn(); }));
+    ASSERT_TRUE(game->PlayUntil([] { return Battle()->Scrollable() && Input::IsOn(); }));
     game->Play(0.5f);
   }
 

@@ -55,7 +55,7 @@ void TellTutorial() {
 void InputController::WhenStarted() { separatorColor_ = separator->color; }
 
 void InputController::EachFrame() {
-  if (!CanCast || Time::scale <= 0) return;
+  if (!CanCast || Time::scale <= 0 || !GameManager::Instance()->Scrollable()) return;
   const auto& touches = Input::Touches();
   if (touches.empty()) return ForceEquipView();  // input was switched off under the finger
   const Vec2 finger = Camera::Main()->ToWorld(touches[0].screen);

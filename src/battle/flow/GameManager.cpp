@@ -130,7 +130,7 @@ void GameManager::EndWave(bool isWin) {
   Tactic->EndWave();
   Enviroment->EndWave();
   if (GamePlayUI* screen = GamePlayUI::Current()) screen->EndWave();
-  if (!Ending) preparing_ = Start(Respawn(isWin));
+  if (!Ending) Start(Respawn(isWin));
 }
 
 // Others switch input on again in between, so it is switched off after each wait.
@@ -146,7 +146,7 @@ Routine GameManager::Respawn(bool isWin) {
   if (Ending) co_return;
   if (Scroll && RM::Instance()->mode != GameMode::Trial) Scroll->EndWave();
   if (Input) Input->EndWave();
-  preparing_ = Start(ActiveInteraction(isWin));
+  Start(ActiveInteraction(isWin));
 }
 
 Routine GameManager::ActiveInteraction(bool isWin) {
@@ -154,6 +154,7 @@ Routine GameManager::ActiveInteraction(bool isWin) {
   co_await Yielder::Wait(1);
   if (Ending) co_return;
   HUDManager::IgnoreUserInput(true);
+  WaveEnding = false;
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
   run->SaveTeam();
   GamePlayUI* screen = GamePlayUI::Current();
@@ -175,9 +176,10 @@ void GameManager::ShowRevive() {
 
 void GameManager::OnRevive(bool isGem) {
   Revived = true;
-  GameRS::Ins()->SaveSquad->tactic.Reviveable = true;
   TimeManager::Instance()->ResetTimeScale(true);
   GameSpawn->ship->Revive(isGem);
+  GameRS::Ins()->SaveSquad->AddRevive();
+  HUDManager::IgnoreUserInputWhile([battle = Ref<GameManager>(this)] { return battle && battle->WaveEnding; });
 }
 
 void GameManager::Win() {
@@ -201,8 +203,7 @@ void GameManager::EndSession() {
   IsCombating = false;
   controller->EndSession();
   Enviroment->Remove();
-  SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  if (RM::Instance()->mode == GameMode::Story || !run->Saved) run->ClearSave();  // other modes leave a saved run alone
+  if (RM::Instance()->mode == GameMode::Story) GameRS::Ins()->SaveSquad->ClearSave();
   GameSpawn->DeSpawnAll();
   Pool::DestroyAll();
 }

@@ -43,7 +43,7 @@ class GameManager : public SingletonBind<GameManager> {
   bool IsCombating = false;  // a wave is being fought
   bool Revived = false;      // the one revive of this battle is used
   bool Ending = false;       // won or lost: nothing is paid, saved or offered any more
-  bool WaveEnding = false;   // the wave is decided; stays set until the next one starts
+  bool WaveEnding = false;   // the wave is decided, and the next set-up is not ready yet
 
   void OnAwake() override;
   void WhenStarted() override;
@@ -57,14 +57,13 @@ class GameManager : public SingletonBind<GameManager> {
   void EndSession();
   void Quit();  // home, without a result
   void ResetData();
-  bool Scrollable() const { return !IsIntro && !IsCombating && !Ending; }
-  bool IsPreparing() const { return preparing_.Running(); }  // the next set-up, after a wave
+  // A set-up is ready: the player may touch the board, and the run can be saved.
+  bool Scrollable() const { return !IsIntro && !IsCombating && !WaveEnding && !Ending; }
   void ResumeGame();
 
  private:
   Routine Intro();
   Routine Respawn(bool isWin);
-  RoutineRef preparing_;
 };
 
 }  // namespace Vastel

@@ -117,13 +117,6 @@ void SaveSquadData::LoadFJson(const Json& node) {
   }
 }
 
-void SaveSquadData::SetSave(bool status) {
-  Saved = status;
-  if (status) return;
-  Applyale = false;
-  tactic.Choice = false;
-}
-
 void SaveSquadData::ClearSave() {
   ClearTeam();
   tactic.tactics.clear();
@@ -185,8 +178,15 @@ SaveSquadData::TacticSave& SaveSquadData::Marks() {
   return RM::Instance()->mode == GameMode::Story ? tactic : blank_;
 }
 
+void SaveSquadData::Begin() {
+  ClearSave();
+  Saved = true;
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  info = {.currentZone = campaign->CZ, .currentDiff = campaign->cz->cDiffMode};
+}
+
 void SaveSquadData::SaveTeam() {
-  if (!IsCampaign()) return;
+  if (!IsCampaign() || !GameManager::Instance()->Scrollable()) return;
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
   Saved = true;
   info = {campaign->cz->currentWave, campaign->CZ, campaign->cz->cDiffMode, GameSpawn::Instance()->ship->life};
@@ -203,6 +203,19 @@ void SaveSquadData::SaveTeam() {
     }
   }
   SaveNow();
+}
+
+void SaveSquadData::AddRevive() {
+  const GameManager* battle = GameManager::Instance();
+  info.currentLife = battle->GameSpawn->ship->life;
+  unit.crystal += battle->controller->GetBonusCrystal(/*isWin=*/false);
+  tactic.Reviveable = true;
+}
+
+// A battle that was closed before its first set-up begins anew.
+void SaveSquadData::Resume() {
+  info.ApplyZoneIndex();
+  if (unit.maxSlot == 0) Begin();
 }
 
 void SaveSquadData::IngameInfo::ApplyZoneIndex() {

@@ -7,7 +7,8 @@
 
 namespace Vastel {
 
-// The campaign battle that runs, kept so that it can go on after the game was closed.
+// The campaign battle that runs, kept so that it can go on after the game was closed. There is one from the payment to
+// the verdict, and it goes on from the last set-up that was ready.
 class SaveSquadData : public Data {
  public:
   struct IngameInfo {
@@ -51,11 +52,13 @@ class SaveSquadData : public Data {
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
   TacticSave& Marks();  // `tactic` in the campaign; a blank that nothing keeps in other modes
-  void SaveTeam();
+  void Begin();         // a battle of the chosen zone is paid for
+  void SaveTeam();      // the set-up that is ready; nothing during a fight
+  void AddRevive();     // to the set-up that is fought once more
+  void Resume();        // the zone; ApplyTeam follows with its first wave
   void ApplyTeam();
   bool IsApplying() const { return applying_.Exists(); }  // ApplyTeam takes a moment
-  void SetSave(bool status);
-  void ClearSave();
+  void ClearSave();                                       // it is over
   void LoadDefaultData() { ClearTeam(); }
   void ClearTeam();
 

@@ -62,7 +62,7 @@ void CardView::ChooseCard() {
   if (islockCard) return board_->ShowNoti(Constant::NotReachable());
   const CardView* first = board_->cards.front();
   const bool othersWait = !GameTutorialSystem::BuyAnyCard && first != this && first->buyable;
-  if (othersWait || !buyable || GameManager::Instance()->IsCombating) return;
+  if (othersWait || !buyable || !GameManager::Instance()->Scrollable()) return;
   if (!RM::Instance()->PrefabRS->GetU(data->uId)) return;  // its file is broken: there is nothing to pay for
   if (!board_->controller->EnoughCoin(GetCost())) return;  // it says so
   if (TrayManager::Instance()->Trayable()) return Buy(false);

@@ -203,7 +203,7 @@ void SetupBoard::Deal() {
 }
 
 void SetupBoard::RefreshCard() {
-  if (!Rerollable()) ShowNoti(Constant::NotEnoughCrystal());
+  if (GameManager::Instance()->Scrollable() && !Rerollable()) ShowNoti(Constant::NotEnoughCrystal());
 }
 
 bool SetupBoard::Rerollable() {
@@ -247,6 +247,7 @@ void SetupBoard::UpgradeSlot() {
 }
 
 void SetupBoard::BuySlot() {
+  if (!GameManager::Instance()->Scrollable()) return;
   if (!MergeManager::Instance()->Upslotable())
     return ShowNoti(Language::GetKey("noti_needoneunit", "Need at least 1 Unit"));
   if (controller->maxSlot >= ConstantRS::Instance()->GetMaxUpSlot()) return ShowNoti(Constant::MaxSlot());
@@ -267,9 +268,9 @@ void SetupBoard::EnablePlayButton(bool status) {
   if (GameTutorialSystem::IsDone) InputController::Instance()->ChangeCast(status);
 }
 
-// A tap while the wave is fought or about to be would place the units anew.
+// A second tap would place the units anew.
 void SetupBoard::StartGame() {
-  if (starting_.Running() || GameManager::Instance()->IsCombating) return;
+  if (starting_.Running() || !GameManager::Instance()->Scrollable()) return;
   if (GameSpawn::Instance()->UnitUsingCount() == 0) return ShowNoti(Constant::DragToBoard());
   startGameButton->SetState(false, false);
   btnPreview->object->SetActive(false);

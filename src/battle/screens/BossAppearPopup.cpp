@@ -38,7 +38,7 @@ void BossAppearPopup::OnHide(Callback<> onCompleted, bool instant) {
 // Nobody starts the wave before the boss stands there and all else is ready.
 void BossAppearPopup::HoldInput() {
   HUDManager::IgnoreUserInputWhile(
-      [self = Ref<BossAppearPopup>(this)] { return self && (self->Showed || GameManager::Instance()->IsPreparing()); });
+      [self = Ref<BossAppearPopup>(this)] { return self && (self->Showed || GameManager::Instance()->WaveEnding); });
 }
 
 }  // namespace Vastel

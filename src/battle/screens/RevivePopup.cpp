@@ -1,13 +1,11 @@
 #include "battle/screens/RevivePopup.h"
 
-#include "battle/board/ScrollBoard.h"
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
-#include "battle/flow/SaveSquadData.h"
 #include "battle/flow/TimeManager.h"
-#include "data/GameRS.h"
-#include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/ItemStack.h"
+#include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
 #include "framework/core/GameLinks.h"
 #include "framework/frames/HUDManager.h"
@@ -29,8 +27,6 @@ void RevivePopup::AddEvent() {
 
 void RevivePopup::OnShow(Callback<> onCompleted, bool instant) {
   constexpr float kThinkFirst = 2;  // seconds before the offer can be refused
-  GameRS::Ins()->SaveSquad->SetSave(false);
-  if (ScrollBoard::Initialized()) ScrollBoard::Instance()->Lock();
   state = State::Opening;
   elapsed = 0;
   ShowTime();
@@ -78,8 +74,8 @@ void RevivePopup::ReviveByAd() {
 
 void RevivePopup::ReviveByGem() {
   if (state != State::Offering) return;
-  GameRS::Ins()->Inv->EnoughPrice({ConstantItemID::GemId, kGemPrice}, {this, [this] { Grant(true); }},
-                                  [] { Toast(Language::GetKey("noti_notEnoughGem", "Not Enough Gem!")); });
+  if (ItemStack(ConstantItemID::GemId, kGemPrice).Enough(/*paid=*/true)) Grant(true);
+  else Toast(Language::GetKey("noti_notEnoughGem", "Not Enough Gem!"));
 }
 
 void RevivePopup::Grant(bool isGem) {
@@ -91,8 +87,7 @@ void RevivePopup::Grant(bool isGem) {
   Hide();
   battle->OnRevive(isGem);
   PlaySound("level_up");
-  if (ScrollBoard::Initialized()) ScrollBoard::Instance()->Active();
-  GameRS::Ins()->SaveSquad->Saved = true;
+  SaveNow();
 }
 
 Frame* RevivePopup::OnBack() {

@@ -117,8 +117,8 @@ void AdsButton::UpdatePriceValue(const std::string& des) {
 static void ShowAdOrSkip(Callback<> onEarned, Callback<> onFailed) {
   if (!Links().adsFree()) return Links().showAd(onEarned, onFailed);
   if (!onEarned) return;
-  onEarned();
   Dispatch(EventKey::OnWatchRewardAdSuccess);  // as after a watched one
+  onEarned();
 }
 
 void AdsButton::ShowRewardAds(Callback<> actionCompleted, Callback<> Close) { ShowAdOrSkip(actionCompleted, Close); }

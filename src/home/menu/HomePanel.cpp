@@ -1,6 +1,5 @@
 #include "home/menu/HomePanel.h"
 
-#include "battle/flow/SaveSquadData.h"
 #include "battle/screens/SaveSquadPopup.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
@@ -120,16 +119,12 @@ void HomePanel::UpdateProgressRewardNoti() { playNoti->SetActive(conquerorData->
 // Players of older versions hear of the tech core first; then an interrupted battle comes before anything else.
 void HomePanel::SpecialTriggerAction() {
   TutorialRS* tutorial = GameRS::Ins()->Tut;
-  const SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  SpecialTriggerSystem* queue = SpecialTriggerSystem::Instance();
   if (!PSave::IsNewPlayer && !tutorial->Announcement1500) {
     if (tutorial->CurrentStep < GameProgressStep::UnlockTechcore) tutorial->Announcement1500 = true;
     else PopupHUD::Instance()->ShowNamed("TechcoreAnnouncement");
-  } else if (tutorial->IsTutGameDone && run->Applyale && run->Saved) {
-    queue->SetQueue(PopupHUD::Instance()->GetFrame<SaveSquadPopup>());
-    queue->Action();
   } else {
-    queue->ShowProgress();
+    PopupHUD::Instance()->GetFrame<SaveSquadPopup>()->SpecialTrigger(
+        {SpecialTriggerSystem::Instance().get(), &SpecialTriggerSystem::ShowProgress});
   }
 }
 

@@ -9,6 +9,7 @@
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/SaveSquadData.h"
 #include "battle/flow/TimeManager.h"
 #include "battle/recruit/CardView.h"
 #include "battle/recruit/IgSetupButtonGroupEffect.h"
@@ -18,7 +19,6 @@
 #include "battle/screens/IngameHUD.h"
 #include "combat/bars/HpbarUBase.h"
 #include "data/GameRS.h"
-#include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/HUDManager.h"
@@ -258,7 +258,7 @@ void GameTutorialSystem::EndWave() {
 Routine GameTutorialSystem::AwaitSetUp() {
   co_await NextFrame();
   if (currentStep == Tutorial1Step::Step4) Setup()->ForceSetCardData(1);
-  while (GameManager::Instance()->IsPreparing()) co_await NextFrame();
+  while (GameManager::Instance()->WaveEnding) co_await NextFrame();
   lesson_ = {};
   if (currentStep == Tutorial1Step::Step4) ShowStep(Tutorial1Step::Step5);
   else if (currentStep == Tutorial1Step::Step8) ShowStep(Tutorial1Step::Step8);
@@ -362,7 +362,7 @@ void GameTutorialSystem::Finish() {
   InputController::Instance()->ChangeCast(true);
   Setup()->SetStatePreview(true);
   GamePlayUI::Current()->ActivePause();
-  SaveNow();
+  GameRS::Ins()->SaveSquad->SaveTeam();
   SoundManager::SetAutoDeploy(true);
   object->SetActive(false);
 }

@@ -1,5 +1,6 @@
 #include "modes/prepare/PreparePopup.h"
 
+#include "battle/flow/SaveSquadData.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
@@ -164,6 +165,7 @@ void PreparePopup::InvokePlay() {
   GameRS::Ins()->TrialPos = TrialPosition::Cheat;
   GameRS::Ins()->MoreEnergy->Paid();
   data->SetCurrentZoneIndex(czSelect);
+  GameRS::Ins()->SaveSquad->Begin();
   GameRS::Ins()->Tut->NumberPlayTime++;
   Dispatch(EventKey::MissionPlayGame);
   CountPlayForOffers();

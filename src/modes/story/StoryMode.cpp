@@ -80,9 +80,8 @@ bool ZoneSpawner::BossesBecomeElites() { return conquerorData->cz->cDiffMode == 
 
 void StoryModeSpawner::Active() {
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
-  if (run->Applyale) {
-    run->info.ApplyZoneIndex();
-  } else {
+  if (run->Applyale) run->Resume();
+  if (!run->Applyale) {
     saved = apply = true;
     if (SetupBoard* setup = SetupBoard::Current()) setup->SaveTeamable = true;
   }

@@ -26,8 +26,8 @@ bool BeginnerChestItemData::IsOffered() const {
 
 void BeginnerChestItemData::Open() {
   if (!IsOffered()) return;
-  Claim(target, /*showable=*/true);
   Dispatch(EventKey::MissionOpenChest, target);
+  Claim(target, /*showable=*/true);
   Dispatch(EventKey::OnRefreshShopPanel);
 }
 

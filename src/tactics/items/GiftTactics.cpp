@@ -26,10 +26,7 @@ FIELDS(Tactic_17, TacticItemData, mergeEffect)
 namespace {
 
 // The run was saved with the pick, before its gift came.
-void SaveGift() {
-  const GameManager* battle = GameManager::Instance();
-  if (!battle->IsCombating && !battle->Ending) GameRS::Ins()->SaveSquad->SaveTeam();
-}
+void SaveGift() { GameRS::Ins()->SaveSquad->SaveTeam(); }
 
 }  // namespace
 

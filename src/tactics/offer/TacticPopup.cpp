@@ -149,7 +149,7 @@ void TacticPopup::SaveRun() {
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
   run->Marks().ChoiceFirst = true;
   run->Marks().Choice = false;
-  if (!GameManager::Instance()->Ending) run->SaveTeam();
+  run->SaveTeam();
 }
 
 Routine TacticPopup::IEClose() {

@@ -143,12 +143,12 @@ void GameLogin::OnAwake() {
   signinGuest->AddEvent({this, &GameLogin::ShowWarning});
   cancelSignGuest->AddEvent({this, &GameLogin::HideWarning});
   confirmSignGuest->AddEvent({this, [this] { LoginGuest(false); }});
-  version->text = "version " + Use().device->AppVersion();
   if (Use().network->Reachable()) serviceReady_ = Use().games->SetUp();
 }
 
 void GameLogin::WhenStarted() {
   if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();  // no save is loaded yet
+  version->text = Language::GetKey("uisetting_version", "version ") + Use().device->AppVersion();
   if (SaveLoad::IsUnreadable())
     return downloadView->Show(Language::GetKey("login_unreadable",
                                                "Your progress is on this device, but can't be read. It stays "

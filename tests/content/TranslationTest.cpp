@@ -32,6 +32,7 @@ class TranslationTest : public EngineTest {
       const std::string& text = found.mapped();
       EXPECT_NE(text, "") << file << ": " << key;
       EXPECT_EQ(MarksOf(text), MarksOf(entry.english)) << file << ": " << key;
+      EXPECT_EQ(text.ends_with(' '), entry.english.ends_with(' ')) << file << ": " << key << " and what follows it";
       for (Text::Font font : {Text::Font::Title, Text::Font::Label, Text::Font::Body})
         EXPECT_TRUE(HasAllLetters(text, font)) << "no font has all letters of " << text;
     }

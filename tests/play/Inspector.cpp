@@ -1,10 +1,15 @@
 #include "play/Inspector.h"
 
+#include <map>
+#include <regex>
+#include <set>
+
 #include "battle/screens/BossAppearPopup.h"
 #include "combat/effects/TextShowupManager.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Input.h"
+#include "framework/text/LanguageSystem.h"
 #include "framework/widgets/ButtonBase.h"
 
 namespace Vastel {
@@ -131,6 +136,40 @@ void CheckText(const Writing& writing, Flaws& flaws) {
     if (writing.text->text.find(blank) != std::string::npos) flaw("has a blank that was not filled in");
 }
 
+// In small letters; tags are none.
+std::set<std::string> WordsOf(const std::string& text) {
+  static const std::regex tag("<[^>]*>"), word("[A-Za-z]{3,}");
+  const std::string plain = std::regex_replace(text, tag, " ");
+  std::set<std::string> words;
+  for (std::sregex_iterator it(plain.begin(), plain.end(), word), end; it != end; ++it) {
+    std::string small = it->str();
+    std::ranges::transform(small, small.begin(), [](char letter) { return static_cast<char>(std::tolower(letter)); });
+    words.insert(small);
+  }
+  return words;
+}
+
+// What the language's own texts say, and the names that stay as they are.
+std::set<std::string> WordsOfTheLanguage() {
+  std::set<std::string> words = {"ironvale", "english", "iii", "guest", "captain", "marigol", "robin"};
+  for (const auto& [key, text] : Language::GetLanguageDictionary()) words.merge(WordsOf(text));
+  const Json units = Assets::ReadJson("Datas/Units");
+  for (const Json& unit : units.at("assets")) words.merge(WordsOf(unit.value("unitName", "")));
+  return words;
+}
+
+// A word that the language never says was left in English. The developer's own screens are.
+void CheckLanguage(const Writing& writing, Flaws& flaws) {
+  const Languages language = LanguageSystem::Initialized() ? LanguageSystem::Instance()->Type : Languages::en;
+  const std::string path = writing.text->object->Path();
+  if (language == Languages::en || path.find("/cheat/") != path.npos || path.find("Cheat") != path.npos) return;
+  static std::map<Languages, std::set<std::string>> known;
+  const auto [words, isNew] = known.try_emplace(language);
+  if (isNew) words->second = WordsOfTheLanguage();
+  for (const std::string& word : WordsOf(writing.text->text))
+    if (!words->second.contains(word)) flaws.push_back(Fmt("{0} is not translated: {1}", writing.Name(), word));
+}
+
 void CheckOverlap(const Writing& a, const Writing& b, Flaws& flaws) {
   if (!Cross(a.box, b.box)) return;
   const Box window = Common(a.window, b.window), common = Common(a.box, b.box);
@@ -227,6 +266,7 @@ Flaws Inspector::LayoutFlaws() {
   const std::vector<Writing> writings = WhatIsToBeRead();
   for (size_t i = 0; i < writings.size(); i++) {
     CheckText(writings[i], flaws);
+    CheckLanguage(writings[i], flaws);
     for (size_t before = 0; before < i; before++) CheckOverlap(writings[i], writings[before], flaws);
   }
   CheckTargets(flaws);

@@ -10,10 +10,9 @@ class Painter;
 namespace Vastel {
 
 // Finds what a player could not read or hit on the screen as it is now: a text that is under 28 px, leaves its box, is
-// cut off, runs into another, still holds "{0}" or has a contrast under 4.5, and a target under 96 px. Each flaw is one
-// line with the object's path and the measure.
-// Left out is what lies behind a popup, a veil or an overlay, what fades or is scrolled away, and the numbers that fly
-// through a fight. Switched-off buttons may be pale.
+// cut off, runs into another, still holds "{0}", was left in English or has a contrast under 4.5, and a target under 96
+// px. Each flaw is one line with the object's path and the measure. Left out is what lies behind a popup, a veil or an
+// overlay, what fades or is scrolled away, and the numbers that fly through a fight. Switched-off buttons may be pale.
 class Inspector {
  public:
 #ifdef __SANITIZE_ADDRESS__

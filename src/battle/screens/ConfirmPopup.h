@@ -2,6 +2,7 @@
 #include <string>
 
 #include "framework/frames/TweenFrame.h"
+#include "framework/text/Language.h"
 
 namespace Vastel {
 
@@ -15,9 +16,10 @@ class ConfirmPopup : public TweenFrame {
 
   // A button without a label is left out, and so is an empty title.
   ConfirmPopup* Init(Callback<> successAction, Callback<> failAction, const std::string& title,
-                     const std::string& content, const std::string& btnConfirmTitle = "YES",
-                     const std::string& btnCancelTitle = "NO", bool hideOnYes = true, bool hideOnNo = true,
-                     bool btnClose = false);
+                     const std::string& content,
+                     const std::string& btnConfirmTitle = Language::GetKey("uiconfirm_yes", "YES"),
+                     const std::string& btnCancelTitle = Language::GetKey("uiconfirm_no", "NO"), bool hideOnYes = true,
+                     bool hideOnNo = true, bool btnClose = false);
   void AdviseAgainst();  // after Init, when "yes" throws something away
   void WhenStarted() override;
 

@@ -68,7 +68,8 @@ void PausePopup::Resume() {
 void PausePopup::AskToQuit() {
   IngameHUD::Instance()
       ->Show<ConfirmPopup>()
-      ->Init({this, &PausePopup::Quit}, {}, "Are you sure?", "All this run's progress will be lost!")
+      ->Init({this, &PausePopup::Quit}, {}, Language::GetKey("uipause_sure", "Are you sure?"),
+             Language::GetKey("uipause_lost", "All this run's progress will be lost!"))
       ->AdviseAgainst();
 }
 

@@ -15,7 +15,7 @@ constexpr int kFaces = 6, kSmallestPx = 14;
 struct FaceFile {
   const char *name, *folder;  // the system's folder: a font that a package of the game brings along goes first
   float scale = 1;            // titles are laid out for plain capitals, so taller letters are set smaller
-  int style = TTF_STYLE_NORMAL;
+  float stroke = 0;           // around the letters, as a part of their size: makes a plain face a bold one
 };
 constexpr std::array<FaceFile, kFaces> kFiles{{
     {"BebasNeue-Bold.otf", "/usr/share/fonts/opentype/bebas-neue/"},
@@ -23,7 +23,7 @@ constexpr std::array<FaceFile, kFaces> kFiles{{
     {"LeagueSpartan-SemiBold.otf", "/usr/share/fonts/opentype/league-spartan/"},
     {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.92f},
     {"RobotoCondensed-Bold.ttf", "/usr/share/fonts/truetype/roboto/unhinted/", 0.84f},
-    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.76f, TTF_STYLE_BOLD},
+    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.76f, 0.035f},
 }};
 constexpr const char* kSpareFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 
@@ -69,7 +69,7 @@ OpenFace& Opened(const Lettering& l) {
   TTF_GlyphMetrics(face.font, 'H', &left, &right, &low, &high, &advance);
   face.capitalTop = TTF_FontAscent(face.font) - high;
   face.capitalHeight = high;
-  TTF_SetFontStyle(face.font, file.style | (l.slant ? TTF_STYLE_ITALIC : 0));
+  TTF_SetFontStyle(face.font, l.slant ? TTF_STYLE_ITALIC : TTF_STYLE_NORMAL);
   return face;
 }
 
@@ -96,6 +96,23 @@ char32_t NextLetter(std::string_view text, size_t& at) {
   return letter;
 }
 
+// The title face has only capitals, so the one that stands in for it shows nothing else.
+char32_t CapitalOf(char32_t letter) {
+  if (letter < 0x80) return std::toupper(static_cast<int>(letter));
+  if (letter == U'ư') return U'Ư';
+  if (letter >= U'à' && letter < 0x100) return letter - 0x20;
+  const bool inPairs = (letter >= 0x100 && letter < U'Ư') || (letter >= U'Ạ' && letter <= U'ỹ');
+  return inPairs ? letter & ~1 : letter;
+}
+
+std::string Encoded(char32_t letter) {
+  if (letter < 0x80) return {static_cast<char>(letter)};
+  const auto rest = [letter](int shift) { return static_cast<char>(0x80 | (letter >> shift & 0x3F)); };
+  if (letter < 0x800) return {static_cast<char>(0xC0 | letter >> 6), rest(0)};
+  if (letter < 0x10000) return {static_cast<char>(0xE0 | letter >> 12), rest(6), rest(0)};
+  return {static_cast<char>(0xF0 | letter >> 18), rest(12), rest(6), rest(0)};
+}
+
 // Titles have few accents: a text that needs more is set in another face as a whole instead of letter by letter.
 Face FaceForAll(std::string_view text, Face wanted, int px) {
   for (size_t at = 0; at < text.size();)
@@ -116,9 +133,9 @@ class Setter {
  public:
   Setter(std::string_view text, const TextStyle& style) : text_(text), style_(style) {
     layout_.px = style.px;
-    layout_.capitals = Lettering{static_cast<Face>(style.font), false, style.px}.CapitalHeight();
-    layout_.spacing = style.px * (style.font == Text::Font::Title ? 0.95f : 1.28f);
-    face_ = FaceForAll(text, static_cast<Face>(style.font), style.px);
+    face_ = FaceForAll(text, style.face, style.px);
+    layout_.capitals = Lettering{style.face, false, style.px}.CapitalHeight();
+    layout_.spacing = style.px * (face_ == Face::Title ? 0.95f : face_ == Face::AccentedTitle ? 1.1f : 1.28f);
     slant_ = style.slant;
   }
 
@@ -169,7 +186,8 @@ class Setter {
     if (word_.empty() || !(word_.back().lettering == lettering) || word_.back().colored != colored ||
         !(word_.back().color == color))
       word_.push_back({"", lettering, color, colored});
-    word_.back().text += bytes;
+    if (face_ == Face::AccentedTitle) word_.back().text += Encoded(CapitalOf(letter));
+    else word_.back().text += bytes;
     if (letter == ' ') EndWord();
   }
 
@@ -231,6 +249,13 @@ class Setter {
   std::vector<TextRun> word_, line_;
 };
 
+// Its last letter stands alone in a line.
+bool IsTorn(const TextLayout& layout) {
+  const auto& runs = layout.runs;
+  const bool alone = runs.size() > 1 && runs.back().line != runs[runs.size() - 2].line;
+  return alone && CountLetters(runs.back().text) == 1;
+}
+
 }  // namespace
 
 int Lettering::Width(const std::string& text) const {
@@ -241,7 +266,18 @@ int Lettering::Width(const std::string& text) const {
 
 SDL_Surface* Lettering::Draw(const std::string& text) const {
   TTF_Font* font = Opened(*this).font;
-  return font ? TTF_RenderUTF8_Blended(font, text.c_str(), SDL_Color{255, 255, 255, 255}) : nullptr;
+  if (!font) return nullptr;
+  const auto draw = [&] { return TTF_RenderUTF8_Blended(font, text.c_str(), SDL_Color{255, 255, 255, 255}); };
+  SDL_Surface* letters = draw();
+  const int stroke = std::lround(px * kFiles[static_cast<int>(face)].stroke);
+  if (!letters || stroke == 0) return letters;
+  TTF_SetFontOutline(font, stroke);
+  SDL_Surface* around = draw();
+  TTF_SetFontOutline(font, 0);
+  SDL_Rect at{-stroke, -stroke, 0, 0};
+  if (around) SDL_BlitSurface(around, nullptr, letters, &at);
+  SDL_FreeSurface(around);
+  return letters;
 }
 
 // Accents that rise above the face's own height push everything down.
@@ -286,10 +322,14 @@ size_t CountLetters(std::string_view text) {
 TextLayout LayOut(std::string_view text, const TextStyle& style) { return Setter(text, style).Set(); }
 
 TextLayout LayOutInside(std::string_view text, TextStyle style, Vec2 room) {
+  constexpr float kToStayWhole = 0.7f;  // of its size is the least that a text shrinks for its last letter
+  std::optional<TextLayout> torn;
   for (;;) {
     TextLayout layout = LayOut(text, style);
     bool fits = layout.Width() <= room.x + 0.5f && (style.wrapWidth == 0 || layout.Height() <= room.y + 0.5f);
-    if (fits || style.px <= kSmallestPx) return layout;
+    if (fits && IsTorn(layout) && !torn) torn = layout;
+    if (torn && layout.px < torn->px * kToStayWhole) return *torn;
+    if ((fits && !IsTorn(layout)) || style.px <= kSmallestPx) return layout;
     int next = static_cast<int>(style.px * (style.wrapWidth ? 0.94f : room.x / layout.Width()));
     style.px = std::clamp(next, kSmallestPx, style.px - 1);
   }

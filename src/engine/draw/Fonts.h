@@ -13,6 +13,9 @@ namespace engine {
 // The last two stand in for Title where it lacks an accent or a script.
 enum class Face : uint8_t { Title, Label, Body, Wide, AccentedTitle, WideTitle };
 
+// A language whose titles need many accents sets all of them in AccentedTitle, so that they look alike.
+inline bool accentedTitles = false;
+
 // Letters of one face and size, as they are measured and drawn.
 struct Lettering {
   Face face = Face::Label;
@@ -51,7 +54,7 @@ struct TextLayout {
 };
 
 struct TextStyle {
-  Text::Font font;
+  Face face;
   bool slant;
   int px;
   float wrapWidth;  // 0: only where the text says so

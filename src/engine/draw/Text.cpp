@@ -26,7 +26,9 @@ Vec2 RoomOf(const Text& text) {
 TextStyle StyleOf(const Text& text) {
   const Vec2 room = RoomOf(text);
   const float px = text.fitHeight > 0 && Rect::Of(text.object) ? text.fitHeight * room.y : text.size / UnitOf(text);
-  return {text.font, text.slant, std::max(1, static_cast<int>(std::lround(px))), text.wrap ? room.x : 0};
+  const bool accented = text.font == Text::Font::Title && accentedTitles;
+  return {accented ? Face::AccentedTitle : static_cast<Face>(text.font), text.slant,
+          std::max(1, static_cast<int>(std::lround(px))), text.wrap ? room.x : 0};
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include "engine/content/Fields.h"
+#include "engine/draw/Fonts.h"
 #include "engine/platform/Services.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -89,6 +90,9 @@ bool Language::ChangeLanguage(Languages lang) {
     LanguageSystem::Instance()->Type = lang;
     LanguageSystem::Instance()->IsOn = lang != Languages::en;
   }
+  const LanguageSetting* setting = LanguageSetting::Ins();
+  const LangaugeContent* offered = setting ? setting->Find(lang) : nullptr;
+  accentedTitles = offered && offered->AccentedTitles;
   labels();
   return true;
 }
@@ -104,10 +108,11 @@ std::string Language::WithLineBreaks(std::string text) { return Replaced(std::mo
 void Language::AddLableLanguage(LabelLanguages* label) { labels.AddOnce({label, &LabelLanguages::Refresh}); }
 void Language::RemoveLaleLanguage(LabelLanguages* label) { labels.Remove({label, &LabelLanguages::Refresh}); }
 
-bool LanguageSetting::Contains(Languages type) const {
-  return std::any_of(langauges.begin(), langauges.end(),
-                     [=](const LangaugeContent& offered) { return offered.Type == type && offered.Active; });
+const LangaugeContent* LanguageSetting::Find(Languages type) const {
+  const auto found = std::ranges::find(langauges, type, &LangaugeContent::Type);
+  return found == langauges.end() ? nullptr : &*found;
 }
+bool LanguageSetting::Contains(Languages type) const { return Find(type) && Find(type)->Active; }
 Languages LanguageSetting::LanguageType() {
   return static_cast<Languages>(Use().preferences->GetInt(kLanguagePreference));
 }
@@ -150,7 +155,7 @@ void LanguageSystem::SetData() {
   }
 }
 
-RECORD(LangaugeContent, Description, Type, Active)
+RECORD(LangaugeContent, Description, Type, Active, AccentedTitles)
 FIELDS(LanguageSetting, DataAsset, langauges)
 FIELDS(LanguageSystem, Component, data)
 

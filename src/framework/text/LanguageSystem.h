@@ -11,6 +11,7 @@ struct LangaugeContent {
   std::string Description;
   Languages Type = Languages::en;
   bool Active = false;
+  bool AccentedTitles = false;  // its titles need more accents than the title face has
 };
 
 // Which languages there are, and which one the player chose on this device.
@@ -20,6 +21,7 @@ class LanguageSetting : public DataAsset {
 
   static LanguageSetting* Ins() { return Assets::Get<LanguageSetting>("Datas/LanguageSetting"); }
   const std::vector<LangaugeContent>& LangugesData() const { return langauges; }
+  const LangaugeContent* Find(Languages type) const;
   bool Contains(Languages type) const;  // it is offered now
   static Languages LanguageType();
   static void SetLanguageType(Languages type);

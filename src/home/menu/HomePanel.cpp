@@ -4,6 +4,7 @@
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "engine/draw/Fonts.h"
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -103,6 +104,10 @@ void HomePanel::UpdateZoneUI() {
   zoneNumberText->text = Fmt(Language::GetKey("uihome_zone", "ZONE {0}"), zone.zoneIndex);
   zoneNameText->text = name.substr(0, gap);
   zoneNameText2->text = gap == name.npos ? "" : name.substr(gap + 1);
+  const float line = accentedTitles ? 248 : 220;  // design px
+  const Rect* first = Rect::Of(zoneNameText->object);
+  Rect* second = Rect::Of(zoneNameText2->object);
+  second->SetAnchoredPosition({second->anchoredPosition().x, first->anchoredPosition().y - line});
   zoneIcon->Show(zone);
 }
 

@@ -192,8 +192,8 @@ TEST_F(FoesTest, QuillsStayWithTheTargetOfTheFirst) {
 
 TEST_F(FoesTest, TheEelIsOnlyHardToHitWhileItShocks) {
   Meet("Boss/B05");
-  enemy->SetRank(4);  // as in its wave, where it meets units of rank 3
-  const float aim = GameRS::Ins()->CharacterData->units->GetUDifficult(3) * target->statBase->hit.Value();
+  enemy->SetRank(5);  // as in its wave, where it meets units of rank 4
+  const float aim = GameRS::Ins()->CharacterData->units->GetUDifficult(4) * target->statBase->hit.Value();
   const float calm = enemy->Stat->evasion.Value();
   EXPECT_LT(calm, aim);
   enemy->Attack->ChangeAttackType(true);

@@ -104,11 +104,10 @@ void UAttack::CheckDoubleAttack() {
   if (std::exchange(isDoubleAttack, false) || !tactics.doubleNormalAttack) return;
   doubleAttackCurrentValue += tactics.doubleNormalAttackStep;
   if (RandomHelper::Range(0, 100) >= doubleAttackCurrentValue) return;
-  normalAttack->EndAttack();
   doubleAttackCurrentValue = 0;
-  isSkill = false;
   isDoubleAttack = true;
-  ChooseAttack();
+  ChangeAttackType(/*skill=*/false);
+  ChooseAttack();  // the first attack does not end: some of its blows may still be on their way
 }
 
 void UAttack::CheckRangedUnitBulletBounce() {

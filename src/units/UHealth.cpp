@@ -23,6 +23,7 @@ void UHealth::Preload() {
 void UHealth::Initialize() {
   bool keepsWounds = !GameManager::Instance()->controller->Healable() && currentHp > 0 && !ubase->isDummy;
   if (!keepsWounds) ForceInit();
+  else if (!classStrikerAtkValue) Tire(StrikerBonus());  // it was tired already, and its attack is as fresh as ever
 }
 
 void UHealth::ForceInit() {
@@ -34,8 +35,18 @@ void UHealth::ForceInit() {
 void UHealth::InitFaction() {
   CClass cclass = ubase->data->Cclass();
   factionBeast = ubase->data->Faction() != Faction::Beast;
-  classStrikerAtkValue = cclass == CClass::Striker ? ubase->Stat->atk.GetBaseValue() / 3 : 0;
+  classStrikerAtkValue = StrikerBonus();
   classStealthCritValue = cclass == CClass::Stealth;
+}
+
+int UHealth::StrikerBonus() const {
+  const bool strong = GameRS::Ins()->Collection->striker.IsStrikerIncreaseAtk;
+  return strong && ubase->data->Cclass() == CClass::Striker ? ubase->Stat->atk.GetBaseValue() / 3 : 0;
+}
+
+void UHealth::Tire(int attack) {
+  IntStat& atk = ubase->Stat->atk;
+  if (attack) atk.SetBaseValue(atk.GetBaseValue() - attack);
 }
 
 void UHealth::OnHpChanged(float value) {
@@ -45,11 +56,7 @@ void UHealth::OnHpChanged(float value) {
     factionBeast = true;
     ubase->ApplySynergy();
   }
-  if (classStrikerAtkValue && GameRS::Ins()->Collection->striker.IsStrikerIncreaseAtk) {
-    IntStat& atk = ubase->Stat->atk;
-    atk.SetBaseValue(atk.GetBaseValue() - classStrikerAtkValue);
-    classStrikerAtkValue = 0;
-  }
+  Tire(std::exchange(classStrikerAtkValue, 0));
   if (classStealthCritValue && GameRS::Ins()->Collection->stealth.IsStealthInvisible) {
     classStealthCritValue = 0;
     ubase->AddStatusEffect(StatusEffectType::Invisible, 3, 1, 1);

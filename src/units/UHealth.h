@@ -18,6 +18,10 @@ class UHealth : public CharacterHealth {
   void ForceInit() override;
   void OnHpChanged(float value) override;
   void InitFaction();
+
+ private:
+  int StrikerBonus() const;  // what its talent adds to its attack while it is fresh
+  void Tire(int attack);
 };
 
 }  // namespace Vastel

@@ -337,6 +337,15 @@ TEST_F(AttackTest, ADisarmedUnitHasOnlyItsSkill) {
   EXPECT_EQ(unit->Attack->NumberNormalAttack, 0);
 }
 
+TEST_F(AttackTest, ADisarmedFighterStandsBesideItsTarget) {
+  Fight(1, 5);
+  enemy->Pause();
+  unit->Attack->SetDisarm(true);
+  ASSERT_TRUE(PlayUntil([&] { return unit->state == UnitState::Attack; }));
+  Play(0.1f);
+  EXPECT_EQ(unit->Anim->anim->Current(), unit->Anim->idleState);
+}
+
 TEST_F(AttackTest, TheDoubleAttackGetsLikelierUntilItComes) {
   Fight(4, 5);
   TacticSystem::Instance()->ActiveDoubleNormalAttack(10);

@@ -319,11 +319,17 @@ TEST_F(FightersTest, WoundsThatOutlastAWaveAreSeenUntilAMergeHealsThem) {
     bool Healable() override { return false; }
   };
   manager->controller = manager->object->Add<Hard>();
+  GameRS::Ins()->Collection->striker.IsStrikerIncreaseAtk = true;
   UBase *hurt = PutUnit(3, 2), *dead = PutUnit(2, 2);
+  hurt->data->unitData->cclass = CClass::Striker;
+  hurt->SetRank(0);
+  const int fresh = hurt->GetDamage();
   PutEnemy(8, 4);
   StartFight();
   const int half = hurt->Stat->GetMaxHp() / 2;
-  hurt->Health->currentHp = half;
+  hurt->Health->ChangeHp(half - hurt->Health->currentHp, HitType::Skill);
+  const int tired = hurt->GetDamage();
+  EXPECT_LT(tired, fresh);
   dead->HitDam(Hit(100000, HitType::Skill));
   manager->IsCombating = false;
   spawn->EndWave(true);
@@ -331,6 +337,7 @@ TEST_F(FightersTest, WoundsThatOutlastAWaveAreSeenUntilAMergeHealsThem) {
 
   auto shown = [](UBase* unit) { return unit->HpBar->hpp->local.scale.x; };
   EXPECT_EQ(hurt->Health->currentHp, half);
+  EXPECT_EQ(hurt->GetDamage(), tired);
   EXPECT_NEAR(shown(hurt), 0.5f, 0.01f);
   EXPECT_EQ(shown(dead), 1);
   EXPECT_EQ(shown(PutUnit(1, 2)), 1);

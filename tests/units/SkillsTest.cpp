@@ -253,6 +253,33 @@ TEST_F(SkillsTest, DoubleStrikersHitTwice) {
   }
 }
 
+TEST_F(SkillsTest, TheSecondStrikeOfATacticLeavesTheBlowsOfTheFirst) {
+  TacticSystem::Instance()->ActiveDoubleNormalAttack(100);
+  for (int card : {2, 28, 29}) {
+    SCOPED_TRACE(card);
+    int lost[2];
+    for (bool twice : {false, true}) {
+      TacticSystem::Instance()->doubleNormalAttack = twice;
+      UBase* unit = PutCard(card, 4, 2);
+      EBase* foe = PutFoe(5, 2);
+      unit->Attack->mpGain = 0;
+      unit->isPause = false;
+      EXPECT_TRUE(game->PlayUntil([&] { return unit->state == UnitState::EndAttack; }));
+      lost[twice] = Lost(foe);
+      Clear(unit);
+    }
+    EXPECT_EQ(lost[true], 2 * lost[false]);
+  }
+}
+
+TEST_F(SkillsTest, AFieldThatIsDueWithoutManaGivesWayToANormalAttack) {
+  UBase* unit = PutCard(21, 4, 2);
+  EBase* foe = PutFoe(5, 2);
+  unit->Attack->ChangeAttackType(/*skill=*/true);
+  unit->isPause = false;
+  EXPECT_TRUE(game->PlayUntil([&] { return Lost(foe) > 0; }));
+}
+
 TEST_F(SkillsTest, TheAnchorDisarmsAndTearsWhileAnEnemyIsNear) {
   for (auto [level, ticks] : {std::pair{0, 4}, {4, 6}}) {
     UBase* hook = PutCard(29, 4, 2, level);

@@ -76,7 +76,10 @@ void CharacterAttack::Updating() {
 }
 
 void CharacterAttack::UpdateCurrent() {
-  if (isDisarm && !isSkill) return;
+  if (isDisarm && !isSkill) {
+    if (!characterBase->moveBase->moving) characterBase->animBase->Idle();
+    return;
+  }
   if (isDisarm && !CastsSkill()) ChooseAttack();  // its mana is full by now
   if (current) current->Updating();
 }

@@ -16,6 +16,7 @@ FIELDS(U21Skill, UAttackComponent, damageLevel, percentDamage, duration, deltaSh
 void U21Anim::AttackSkill(bool) {
   if (uBase->Attack->ManaRatio() < 1) {
     uBase->Attack->ResetUltimate();
+    uBase->Attack->ChangeAttackType(/*skill=*/false);
     return uBase->Attack->ChooseAttack();
   }
   if (GameManager::Instance()->WaveEnding) return;

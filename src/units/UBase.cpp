@@ -10,6 +10,7 @@
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
+#include "data/UnitSkillData.h"
 #include "engine/content/Fields.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/synergy/SynergySystem.h"
@@ -64,6 +65,13 @@ void UBase::Initialize() {
 
 void UBase::InitUI() {
   After(0.5f, this, [this] { SetFake(isFake, fakeId); });
+}
+
+// What slows or hastens an attack does not change the skill: that builds on the card's own pace.
+std::string UBase::AbilityText() {
+  const int level = Stat->GetLevel();
+  return data->ability->GetDesFor(
+      {GetDamage(), Stat->GetMaxHp(), GetAp(), data->GetAspd(level), data->GetEvasion(level), data->GetHit(level)});
 }
 
 void UBase::Respawn(bool force) {

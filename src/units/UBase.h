@@ -48,6 +48,7 @@ class UBase : public CharacterBase {
   virtual void OnNormalAttack() {}
   virtual void OnEndAttack(bool isSkill);
 
+  std::string AbilityText();  // with the numbers that it fights with
   void Respawn(bool force);
   void InitIndividual();
   void SetForeign(int level);

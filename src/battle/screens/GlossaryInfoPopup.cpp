@@ -133,12 +133,10 @@ void GlossaryInfoPopup::FillUnit(UBase* unit) {
   }
   const CardData& card = *unit->data;
   const CardRarityData& signs = *ConstantRS::Instance()->Rarity;
-  const AbilityOwner numbers{unit->GetDamage(), unit->statBase->GetMaxHp(), unit->GetAp(),
-                             card.GetAspd(),    card.GetEvasion(),          card.GetHit()};
   Describe(card.CardProfile, card.unitData->unitName,
            Fmt(Language::GetKey("uiglossary_unit", "Lvl. {0} · {1} · {2}"), card.level + 1, ClassName(card.Cclass()),
                FactionName(card.Faction())),
-           card.ability->GetDesFor(numbers));
+           unit->AbilityText());
   skillName->text = card.ability->AbilityName();
   for (Image* sign : {skillIcon, classIcon, factionIcon}) sign->object->SetActive(true);
   skillIcon->sprite = card.ability->abilityIcon;

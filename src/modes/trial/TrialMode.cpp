@@ -120,8 +120,12 @@ void TrialModeGameUI::UpdateUI() {
   txtUnitName->text = card->unitData->Name();
   imgAbilityIcon->sprite = card->ability->abilityIcon;
   txtAbilityName->text = card->ability->AbilityName();
-  txtAbilityDes->text = card->ability->GetDes();
+  ShowAbility();
   TweenExtension::To(cgMain, 1, 0.5f);
+}
+
+void TrialModeGameUI::ShowAbility() {
+  txtAbilityDes->text = spawner && spawner->currentUnit ? spawner->currentUnit->AbilityText() : "";
 }
 
 void TrialModeGameUI::PlayIntro() {
@@ -160,6 +164,7 @@ void TrialModeGameUI::ShowSwitches() {
   txtRank->text = std::to_string(spawner->currentRank + 1);
   btnRankup->SetState(spawner->RankUpable(), /*setAlpha=*/true, /*setMat=*/true);
   btnRankdown->SetState(spawner->RankDownable(), /*setAlpha=*/true, /*setMat=*/true);
+  ShowAbility();
 }
 
 void TrialModeGameUI::ChangeImmortal() {

@@ -22,7 +22,7 @@ class TrialGameController : public GameController {
 class TrialModeSpawner : public EnemySpawnMechanic {
  public:
   LifeRef<CharacterBase> e1, e2, e3;
-  LifeRef<CharacterBase> currentUnit, u1, u2;
+  LifeRef<UBase> currentUnit, u1, u2;
   int currentRank = 0;
 
   void SpawnEnemy() override;
@@ -60,6 +60,7 @@ class TrialModeGameUI : public WaveModeGameUI {
   void SettleWave(bool) override;
 
  private:
+  void ShowAbility();
   void LineMove();
   void EventButtonPlay();
   void EventButtonHome();

@@ -8,14 +8,18 @@
 #include "battle/flow/GameSpawn.h"
 #include "battle/flow/SaveSquadData.h"
 #include "data/CardCollectionData.h"
+#include "data/CardData.h"
 #include "data/GameRS.h"
+#include "data/Grant.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
+#include "data/UnitSkillData.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/frames/HudRoots.h"
+#include "framework/frames/RewardPopups.h"
 #include "framework/widgets/NotificationUI.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/daily/DailySessions.h"
@@ -292,6 +296,18 @@ TEST_F(ModesTest, AResultsCardCellShowsOnlyCards) {
   EXPECT_TRUE(cell->cardIcon->sprite);
 }
 
+TEST_F(ModesTest, WhatIsPaidLateInABattleIsShownAtHome) {
+  ASSERT_TRUE(player->EnterBattle());
+  const int coins = Held(ConstantItemID::CoinID);
+  for (int amount : {5, 6}) Grant({{ConstantItemID::CoinID, amount}});
+  EXPECT_EQ(Held(ConstantItemID::CoinID), coins + 11);
+  ASSERT_TRUE(player->GoHome());
+  game->Play(2);
+  const Ref<RewardPopup> popup = TopMostHUD::Instance()->GetFrame<RewardPopup>();
+  ASSERT_TRUE(popup->Showed);
+  EXPECT_EQ(popup->data.at(0).amount, 11);
+}
+
 // ---- The trial
 
 TEST_F(ModesTest, ATrialGoesOnAtTheChosenRankUntilItIsLeft) {
@@ -307,6 +323,11 @@ TEST_F(ModesTest, ATrialGoesOnAtTheChosenRankUntilItIsLeft) {
   for (int tap = 0; tap < 8; tap++) Tap("btnRankup");
   Tap("btnRankdown");
   EXPECT_EQ(ranks(), "555555");
+  UBase* tried = GameSpawn::Instance()->units.at(0);
+  const auto* screen = static_cast<TrialModeGameUI*>(GamePlayUI::Current());
+  const int skill = PercentOf(tried->GetAp(), tried->data->ability->GetStatValue(EventKey::StatEvent::Ap));
+  EXPECT_TRUE(screen->txtAbilityDes->text.find(std::to_string(skill)) != std::string::npos)
+      << screen->txtAbilityDes->text;
 
   Tap("btnPlay", 29);
   EXPECT_EQ(GameSpawn::Instance()->EnemyUsingCount(), 3) << "nobody dies";

@@ -222,6 +222,25 @@ TEST_F(SetupTest, NothingIsSoldWhereNoSellingPlaceIsSeen) {
   EXPECT_TRUE(unit);
 }
 
+TEST_F(SetupTest, ATrayUnderAButtonTakesNobody) {
+  UBase* unit = OnBoard(2, 2, 1);
+  const auto onScreen = [](Vec2 finger) { return Camera::Main()->ToScreen(finger - InputController::offsetRaycast); };
+  Input::PressAt(onScreen(CellPlace(2, 2) + InputController::offsetRaycast));
+  game->Step();
+  Input::MoveTo(onScreen(SlotPlace(7)));
+  game->Step();
+  auto* screen = new SceneObject("screen");
+  screen->Add<Rect>();
+  screen->Add<ScreenRoot>();
+  screen->Add<Canvas>()->layer = Canvas::Layer::UI;
+  screen->Add<Image>()->touchable = true;
+  game->Step();
+  Input::ReleaseAt(onScreen(SlotPlace(7)));
+  game->Step();
+  EXPECT_EQ(Cell(2, 2)->GetU(), unit);
+  EXPECT_FALSE(tray->trays[7]->IsEquiped);
+}
+
 TEST_F(SetupTest, EqualUnitsMergeStepByStep) {
   UBase* fighter = OnBoard(3, 2, 1, 1);
   LifeRef<UBase> waiting = OnTray(0, 1), bought = Make(1);

@@ -120,6 +120,8 @@ TEST_P(BattleTour, RecruitsAreBoughtMergedPlacedAndSold) {
   Look("11_about_a_unit");
   Tap("btnPreview");
   Look("12_the_enemies");
+  Carry(Cell(3, 3)->Place(), Slot(7));
+  EXPECT_FALSE(Cell(3, 3)->Empty()) << "the tray lies under the start button";
   TapOn(GameSpawn::Instance()->enemies.front()->object->Position());
   Look("13_about_an_enemy");
   EXPECT_TRUE(InputController::Instance()->infoBoard->object->IsActive());

@@ -103,10 +103,12 @@ void InputController::EquipView(Vec2 finger) {
   else Drop(Find(finger + offsetRaycast));
 }
 
+// Where the enemies are looked at, the start button may lie on the tray.
 InputController::Spot InputController::Find(Vec2 world) {
+  const bool covered = Input::OverWidget(Camera::Main()->ToScreen(world));
   Triggers::AtPoint(world, found_);
   for (Collider* collider : found_) {
-    if (auto* tray = collider->Get<TraySlotView>()) return {tray};
+    if (auto* tray = collider->Get<TraySlotView>()) return {covered ? nullptr : tray};
     if (auto* cell = collider->Get<BackgroundHitBox>()) return {nullptr, cell};
     if (collider->Get<SellBoardController>()) return {nullptr, nullptr, true};
   }

@@ -1,6 +1,7 @@
 #include "modes/ZoneData.h"
 
 #include <cmath>
+#include <map>
 #include <nlohmann/json.hpp>
 
 #include "combat/fighter/CharacterData.h"
@@ -189,6 +190,27 @@ std::array<int, 3> ZoneData::GetNewPower() const {
   for (int id : Enemies) sum += GameRS::Ins()->CharacterData->enemies->Get(id).GetPower(zoneMulti);
   auto nearest = [](double value) { return static_cast<int>(std::nearbyint(value)); };
   return {nearest(sum / 5), nearest(sum * 1.1 / 5), nearest(sum * 1.2 / 5)};
+}
+
+// Of a wave that is drawn, each template counts for its part.
+std::vector<int> ZoneData::GetEnemyKinds() const {
+  std::map<int, float> counts;
+  auto add = [&counts](const ConquerorWaveData* wave, float part) {
+    if (!wave) return;
+    for (const LevelEnemyInfo& enemy : wave->Enemies) counts[enemy.Id] += part;
+  };
+  for (const ConquerorLevelInfo& wave : level) {
+    if (wave.Group < 0 || wave.Group >= std::ssize(group)) {
+      add(wave.WaveData, 1);
+      continue;
+    }
+    const auto& templates = group[wave.Group].datas;
+    for (const auto& drawn : templates) add(drawn, 1 / static_cast<float>(templates.size()));
+  }
+  std::vector<int> kinds;
+  for (const auto& [id, count] : counts) kinds.push_back(id);
+  std::ranges::stable_sort(kinds, std::greater(), [&counts](int id) { return counts[id]; });
+  return kinds;
 }
 
 Sprite ZoneData::GetBossIcon() const {

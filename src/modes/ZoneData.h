@@ -94,7 +94,8 @@ struct ZoneData {
   int GetEliteCount();
   std::array<int, 3> GetNewPower() const;  // advised for each difficulty
   int GetPower() const { return GetNewPower().at(std::max(cDiffMode, 0)); }
-  Sprite GetBossIcon() const;  // of its last wave
+  std::vector<int> GetEnemyKinds() const;  // ids of those that its waves bring, the most frequent first
+  Sprite GetBossIcon() const;              // of its last wave
   std::string GetZoneName() const;
   std::string GetZoneDes() const;
 };

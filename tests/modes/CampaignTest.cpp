@@ -2,6 +2,7 @@
 #include <set>
 
 #include "Support.h"
+#include "combat/fighter/CharacterBase.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
@@ -23,7 +24,6 @@ class CampaignTest : public EngineTest {
 
 TEST_F(CampaignTest, TenZonesWithWavesThatCanBeFought) {
   ASSERT_EQ(Campaign().Zones.size(), 10u);
-  std::set<int> met;  // a zone shows at least those enemies that are new in it
   int advised = 0;
   for (ZoneData& zone : Campaign().Zones) {
     EXPECT_GE(zone.Waves(), 4);
@@ -37,7 +37,10 @@ TEST_F(CampaignTest, TenZonesWithWavesThatCanBeFought) {
       EXPECT_LE(std::ranges::count(zone.level, i, &ConquerorLevelInfo::Group), std::ssize(zone.group[i].datas));
       all.insert(zone.group[i].datas.begin(), zone.group[i].datas.end());
     }
-    for (ConquerorLevelInfo& level : zone.level) all.insert(level.WaveData);
+    for (ConquerorLevelInfo& level : zone.level) {
+      all.insert(level.WaveData);
+      EXPECT_LT(level.BasicRank, CharacterBase::kMaxRank) << "normal and hard could promote nobody";
+    }
     for (ConquerorWaveData* wave : all) {
       ASSERT_TRUE(wave) << zone.ZoneName;
       std::set<std::pair<int, int>> taken;
@@ -45,9 +48,6 @@ TEST_F(CampaignTest, TenZonesWithWavesThatCanBeFought) {
       for (const LevelEnemyInfo& enemy : wave->Enemies) {
         EXPECT_TRUE(enemy.PosX >= 5 && enemy.PosX <= 8 && enemy.PosY >= 0 && enemy.PosY <= 4) << wave->path;
         EXPECT_TRUE(taken.emplace(enemy.PosX, enemy.PosY).second) << wave->path;
-        if (met.insert(enemy.Id).second) {
-          EXPECT_EQ(std::ranges::count(zone.Enemies, enemy.Id), 1) << wave->path;
-        }
       }
     }
   }
@@ -62,6 +62,25 @@ TEST_F(CampaignTest, TemplatesAreDrawnOnceBeforeTheyRepeat) {
   for (int i = 0; i < 4; i++) drawn.push_back(Zone(1).level[i].WaveData);
   std::sort(drawn.begin(), drawn.end());
   EXPECT_EQ(std::unique(drawn.begin(), drawn.end()), drawn.end());
+}
+
+// Whoever comes in the zone is shown before its battles.
+TEST_F(CampaignTest, AZonesEnemiesAreThoseOfItsWaves) {
+  auto wave = [](std::initializer_list<int> ids) {
+    auto* made = new ConquerorWaveData;
+    for (int id : ids) made->Enemies.push_back({.Id = id});
+    return made;
+  };
+  ZoneData zone;
+  zone.Enemies = {9};
+  zone.group.resize(1);
+  zone.group[0].datas = {wave({1, 1, 7}), wave({2, 2, 2, 2})};
+  zone.level.resize(3);
+  zone.level[0].WaveData = wave({5, 5, 5});
+  zone.level[1].Group = zone.level[2].Group = 0;
+  zone.level[1].WaveData = zone.group[0].datas[0];  // drawn for the last battle
+  EXPECT_EQ(zone.GetEnemyKinds(), (std::vector{2, 5, 1, 7}));
+  for (const ZoneData& real : Campaign().Zones) EXPECT_FALSE(real.GetEnemyKinds().empty()) << real.ZoneName;
 }
 
 TEST_F(CampaignTest, RankUpsPromoteEachEnemyAtMostOnce) {

@@ -60,6 +60,17 @@ TEST_F(ChallengeTest, AWinPaysNoCrystalsOpensTheNextDifficultyAndLeavesASavedRun
   EXPECT_EQ(run->Save2Json(), saved);
 }
 
+TEST_F(ChallengeTest, ItIsFoughtOnTheDifficultyThatHomeShows) {
+  Player::ChooseZone(1, 0);
+  Campaign().UnlockNextZone();  // normal is chosen now, but the first zone was not won on it
+  Campaign().SetCurrentZoneIndex(1);
+  ASSERT_EQ(Campaign().cz->cDiffMode, 1);
+  ASSERT_TRUE(player->EnterChallenge());
+  EXPECT_EQ(Campaign().cz->cDiffMode, 0);
+  Campaign().UnlockNextZone();
+  EXPECT_EQ(Campaign().cz->winMax, 1) << "easy once more opens nothing";
+}
+
 TEST_F(ChallengeTest, ATouchAnywhereFoldsWhatAChestHolds) {
   Tap("btnDailyChallenge", 1);
   const Ref<DailyChallenge> screen = PopupHUD::Instance()->GetFrame<DailyChallenge>();

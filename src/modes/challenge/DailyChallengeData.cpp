@@ -14,6 +14,7 @@
 #include "framework/core/RandomHelper.h"
 #include "framework/widgets/Noti.h"
 #include "modes/WaveMode.h"
+#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 
@@ -64,6 +65,7 @@ void DailyChallengeData::EventUseTurnGemToPlay() { remainningEntry += std::excha
 void DailyChallengeData::StartRun() {
   if (remainningEntry <= 0 || SceneLoader::Instance()->IsBattleUnderWay()) return;
   EventPlay();
+  GameRS::Ins()->Conqueror->ChooseDefaultDiffMode();
   StartBattle(GameMode::DailyChallenge);
 }
 

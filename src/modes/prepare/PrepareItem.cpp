@@ -22,10 +22,10 @@ void PrepareItem::UpdateUI(int zone) {
   waveReachText->object->parent()->SetActive(!waveReachText->text.empty());
   zoneBg->Show(shown);
   bossIcon->sprite = shown.GetBossIcon();
+  const std::vector<int> kinds = shown.GetEnemyKinds();
   for (size_t i = 0; i < eIcon.size(); i++) {
-    eIcon[i]->object->SetActive(i < shown.Enemies.size());
-    if (i < shown.Enemies.size())
-      eIcon[i]->sprite = GameRS::Ins()->CharacterData->enemies->Get(shown.Enemies[i]).GetIcon(zone);
+    eIcon[i]->object->SetActive(i < kinds.size());
+    if (i < kinds.size()) eIcon[i]->sprite = GameRS::Ins()->CharacterData->enemies->Get(kinds[i]).GetIcon(zone);
   }
   UpdateUILoot(zone, std::max(shown.cDiffMode, 0));
 }

@@ -84,6 +84,9 @@ int ConquerorData::GetDefaultDiffMode(int zone) const {
   return std::max(shown.uDiffMode - ahead, 0);
 }
 
+// A win may have chosen the zone's next difficulty before the zone ahead of it was won on that one.
+void ConquerorData::ChooseDefaultDiffMode() { Zones.at(CZ).SetCurrentDiffMode(GetDefaultDiffMode(CZ)); }
+
 bool ConquerorData::CheckRewardUnlockable(int index, ZoneRewardMode mode, int target) const {
   const ZoneData& zone = Zones.at(index);
   return index <= UZ && zone.uDiffMode >= static_cast<int>(mode) && zone.GetHighestWave(mode) >= target;

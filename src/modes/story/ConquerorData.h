@@ -33,6 +33,7 @@ class ConquerorData : public Data {
   void UnlockNextZone();
   bool IsOpenable(int zone, int difficulty) const;
   int GetDefaultDiffMode(int zone) const;  // what a screen offers first
+  void ChooseDefaultDiffMode();            // in the chosen zone, for a battle that doesn't ask
   static int GetBasicCrystal(int wave) { return (wave + 1) / 5 + 8; }
   bool CheckRewardUnlockable(int index, ZoneRewardMode mode, int target) const;
   bool ZoneNewNotiale() const;

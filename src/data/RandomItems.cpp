@@ -42,10 +42,13 @@ std::vector<Item*> RandomItem::GetItem(int amount) {
 }
 
 std::vector<Item*> ItemRandomCard::LoadSource() {
-  std::vector<Item*> owned;
-  for (const auto& card : ConstantRS::Instance()->Cards->cardItems)
-    if (card->rarity == rarity && card->isOwn) owned.push_back(card->unitData);
-  return owned;
+  const CardInventory* all = ConstantRS::Instance()->Cards;
+  CardInventory::Cards cards = all->cardItems;
+  std::erase_if(cards, [this](const auto& card) { return card->rarity != rarity || !card->isOwn; });
+  if (cards.empty()) cards = all->GetCardType(rarity);
+  std::vector<Item*> units;
+  for (const auto& card : cards) units.push_back(card->unitData);
+  return units;
 }
 
 // In a battle only a few of the chips can come.

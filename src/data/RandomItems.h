@@ -21,7 +21,7 @@ class RandomItem : public Item {
   static Item* Draw(const std::vector<Item*>& list);
 };
 
-// A piece of a random card of one rarity that the player owns.
+// A piece of a random card of one rarity that the player owns, or of any while none is owned.
 class ItemRandomCard : public RandomItem {
  public:
   CardRarity rarity = CardRarity::N;

@@ -7,6 +7,7 @@
 #include "data/GameRS.h"
 #include "data/HandleFile.h"
 #include "data/JsonKey.h"
+#include "data/Purchase.h"
 #include "data/RM.h"
 #include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
@@ -75,6 +76,7 @@ void SaveLoad::Load() {
   if (!Assets::TablesAreWhole()) KeepUnchanged(document);
   if (LanguageSystem::Initialized()) LanguageSystem::Instance()->LoadDataLocalLanguage();
   loaded = true;
+  GrantPaidPurchases();
 }
 
 // What a broken table does not know is missing from what was loaded, and would be from the next save.

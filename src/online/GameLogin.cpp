@@ -5,6 +5,7 @@
 #include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/HandleFile.h"
+#include "data/Purchase.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
@@ -106,6 +107,10 @@ void LogoutMessage::Cancel() {
 
 // Signing out empties the device, so the account must have everything first.
 void LogoutMessage::Confirm() {
+  if (IsPurchaseOpen()) {
+    Toast(Constant::PurchaseOpen());
+    return Cancel();
+  }
   if (SaveUpload::Instance()->IsBehind()) {
     Toast(Constant::InternetNotAvalable());
     return Cancel();

@@ -138,8 +138,7 @@ TEST_F(CardsTest, ACardThatIsGivenRaisedNeverLowersTheOwnOne) {
   }
 }
 
-TEST_F(CardsTest, RandomRewardsGiveOnlyOwnedCards) {
-  EXPECT_TRUE(ItemExtension::Open(ItemClaim(ID::RandomSSR, 3)).empty());
+TEST_F(CardsTest, RandomRewardsGiveTheCardsThatAreOwned) {
   Card(110)->SetOwner();
   std::vector<ItemClaim> picks = ItemExtension::Stack(ItemExtension::Open(ItemClaim(ID::RandomSR, 3)));
   ASSERT_EQ(picks.size(), 1u);

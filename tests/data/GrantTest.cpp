@@ -1,6 +1,8 @@
 #include "data/Grant.h"
 
 #include "DataTest.h"
+#include "data/CardData.h"
+#include "data/CardInventory.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/Purchase.h"
@@ -30,6 +32,23 @@ TEST_F(DataTest, RandomRewardsAreDrawnOnceAndSavedAtOnce) {
   EXPECT_EQ(Held(ID::CollectionRandom), 0);
 }
 
+TEST_F(DataTest, RandomPiecesBringANewUnitWhoeverOwnsNone) {
+  using ID = ConstantItemID;
+  constexpr int kPieces = 10;
+  for (int item : {ID::RandomN, ID::RandomR, ID::RandomSR, ID::RandomSSR}) {
+    SaveLoad::Instance()->Load();
+    for (const auto& card : ConstantRS::Instance()->Cards->cardItems) {
+      card->isOwn = false;
+      GameRS::Ins()->Inv->RemoveAllAmount(card->uId);
+    }
+    const std::vector<ItemClaim> given = Give({{item, kPieces}});
+    ASSERT_EQ(given.size(), 1u) << item;  // once there is an owned one, it gets the rest
+    EXPECT_EQ(given[0].amount, kPieces);
+    EXPECT_TRUE(ConstantRS::Instance()->Cards->GetItem(given[0].id)->isOwn);
+    EXPECT_EQ(Held(given[0].id), kPieces - 1);  // the first piece is the unit
+  }
+}
+
 TEST_F(DataTest, APurchaseIsPaidOnceAlsoWithoutItsScreen) {
   SaveLoad::Instance()->Load();
   std::vector<std::function<void(bool)>> questions;
@@ -46,9 +65,7 @@ TEST_F(DataTest, APurchaseIsPaidOnceAlsoWithoutItsScreen) {
              {screen, [] { ADD_FAILURE() << "a screen that is gone was told"; }});
   };
   buy();
-  buy();
-  ASSERT_EQ(questions.size(), 1u);
-  questions[0](/*yes=*/false);
+  questions.at(0)(/*yes=*/false);
   EXPECT_EQ(Held(ConstantItemID::GemId), 0);
 
   buy();

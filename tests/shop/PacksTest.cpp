@@ -22,6 +22,41 @@ TEST_F(ShopTest, OnlyTheFirstPaidGemPackIsDoubled) {
   }
 }
 
+TEST_F(ShopTest, EachPurchaseIsGrantedOnceWhateverTheStoreReports) {
+  struct Case {
+    const char* steps;  // b: buy, 0 and 1: that purchase is paid, x: the first one is cancelled, u, l: unload and load
+    size_t asked;
+    int gems;
+  };
+  for (const Case& c : {Case{"b00", 1, 200},
+                        {"bx0", 1, 200},     // the money came late
+                        {"bb", 1, 0},        // a double tap
+                        {"b0b0b", 2, 200},   // the first one's second report doesn't end the second one
+                        {"bxbx1", 2, 200},   //
+                        {"bu0l", 1, 200},    // paid while another save is loaded, or after signing out
+                        {"bu00l0", 1, 200},  //
+                        {"bxbu01l", 2, 300},
+                        {"bul0", 1, 200}}) {
+    SCOPED_TRACE(c.steps);
+    auto store = std::make_shared<SlowStore>();
+    Use().store = store;
+    Shop()->Gems->packs[0]->bought = false;
+    GameRS::Ins()->Inv->RemoveAllAmount(ID::GemId);
+    SaveNow();
+    for (const char* step = c.steps; *step; step++) switch (*step) {
+        case 'b': Shop()->Gems->packs[0]->Buy({}); break;
+        case 'x': store->asked.at(0)(/*paid=*/false); break;
+        case 'u': GameRS::Ins()->Reload(); break;
+        case 'l': SaveLoad::Instance()->Load(); break;
+        default: store->asked.at (*step - '0')(/*paid=*/true);
+      }
+    EXPECT_EQ(store->asked.size(), c.asked);
+    ReloadWithoutSaving();
+    EXPECT_EQ(Held(ID::GemId), c.gems);
+    for (const auto& open : store->asked) open(/*paid=*/false);
+  }
+}
+
 TEST_F(ShopTest, AStagePackArrivesAlsoInABattleAndIsSoldOnce) {
   auto store = std::make_shared<SlowStore>();
   Use().store = store;

@@ -83,6 +83,14 @@ TEST_P(ShopTour, ChestsAreOpened) {
   EXPECT_FALSE(GameRS::Ins()->Shop->Chest->normalChest->free);
   Tap("btnClose");
 
+  Tap("legendChest");
+  Look("legend_page");
+  GameRS::Ins()->Shop->Chest->eliteChest->progress = 9;
+  Tap("btnClose");
+  Tap("legendChest");
+  Look("legend_page_full");
+  Tap("btnClose");
+
   ScrollTo("specialChest");
   Tap("buyx10Button");
   Look("promoted_page");

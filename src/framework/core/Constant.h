@@ -28,6 +28,7 @@ struct Constant {
   static constexpr const char* LanguageSetting = "LanguageSetting";
 
   static std::string InternetNotAvalable() { return Text("noti_Internetnotavalable", "Internet not available!"); }
+  static std::string PurchaseOpen() { return Text("noti_purchaseopen", "Your last purchase is still open!"); }
   static std::string NotEnoughCoin() { return Text("noti_notenoughcoin", "Not enough Coin!"); }
   static std::string NotEnoughCrystal() { return Text("noti_notenoughcrystal", "Not enough Crystal!"); }
   static std::string InsufficientResources() { return Text("noti_insufficientresources", "Insufficient Resources"); }

@@ -19,7 +19,7 @@ FIELDS(ChestPurchasePage, Component, odds, chest, keyIcon, imgGuarantee, keyQuan
 FIELDS(ChestPurchaseKeys, ChestPurchasePage, freeButton, freeTimer, zeroKey, notiX1, timeReset)
 FIELDS(ChestPurchaseCoin, ChestPurchaseKeys)
 FIELDS(ChestPurchaseEpic, ChestPurchaseKeys, tutorial, buttons, btnFreeNoAds)
-FIELDS(ChestPurchaseLegend, ChestPurchaseKeys)
+FIELDS(ChestPurchaseLegend, ChestPurchaseKeys, freeNote)
 FIELDS(ChestPurchasePromoted, ChestPurchasePage, gem1Button, gem10Button, imgGuaranteeProgess, txtGuaranteeProgess,
        unitValue, gemQuantity, unit)
 FIELDS(ChestPurchaseConfimation, TweenFrame, coinGroup, epicGroup, legendGroup, promotedGroup, closeButton, panel,
@@ -133,6 +133,14 @@ void ChestPurchaseEpic::FreeNoAds() {
 void ChestPurchaseEpic::ShowTutorial(bool shown) {
   tutorial->SetActive(shown);
   buttons->SetActive(!shown);
+}
+
+void ChestPurchaseLegend::UpdateUI() {
+  ChestPurchaseKeys::UpdateUI();
+  freeNote->object->SetActive(Chest()->free);
+  freeNote->text = Chest()->GetRemainProgress() > 1
+                       ? Language::GetKey("uichest_free", "Free opening: no SSR, bar +1")
+                       : Language::GetKey("uichest_freeempties", "Free opening: an SR card, then the bar is empty");
 }
 
 // ---- The promoted chest

@@ -83,8 +83,12 @@ class ChestPurchaseEpic : public ChestPurchaseKeys {
   Callback<> onCloseTut_;
 };
 
-// The legend chest's page.
-class ChestPurchaseLegend : public ChestPurchaseKeys {};
+// The legend chest's page. It says what the free opening gives, since that never is what the bar promises.
+class ChestPurchaseLegend : public ChestPurchaseKeys {
+ public:
+  Ref<Text> freeNote;
+  void UpdateUI() override;
+};
 
 // The promoted chest's page. Gems open it where the keys don't reach.
 class ChestPurchasePromoted : public ChestPurchasePage {

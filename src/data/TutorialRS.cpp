@@ -87,24 +87,12 @@ void TutorialRS::SolveOldUser() {
   using enum GameProgressStep;
   // Battles without the intro: the save is older than the tutorial, and no announcement may take anything from it.
   if (NumberPlayTime > 0 && !IsIntro) IsIntro = IsTutGameDone = Announcement1305 = Announcement1500 = true;
-  auto reached = [this](GameProgressStep step, int plays) { return CurrentStep == step && NumberPlayTime >= plays; };
-  if (reached(UnlockShop, 1)) {
-    CurrentStep = UnlockTechcore;
-    OpenChestTut = OpenCardInfo = true;
-  }
-  if (reached(UnlockTechcore, 2)) {
-    CurrentStep = UnlockSynergy;
-    OpenChestTut = OpenCardInfo = TechCoreTut = true;
-  }
-  if (reached(UnlockSynergy, 3)) CurrentStep = UnlockBattlePass;
-  if (reached(UnlockBattlePass, 4)) {
-    CurrentStep = ShowGrowthFund;
-    OpenChestTut = OpenCardInfo = TechCoreTut = QuickClaimAfk = true;
-  }
-  if (reached(ShowGrowthFund, 5)) {
-    CurrentStep = Done;
-    OpenChestTut = OpenCardInfo = TechCoreTut = QuickClaimAfk = true;
-  }
+  if (CurrentStep != UnlockShop || NumberPlayTime == 0) return;
+  constexpr GameProgressStep kByBattles[] = {UnlockTechcore, UnlockSynergy, UnlockBattlePass, ShowGrowthFund, Done};
+  CurrentStep = kByBattles[std::min(NumberPlayTime, 5) - 1];
+  OpenChestTut = OpenCardInfo = true;
+  TechCoreTut |= CurrentStep > UnlockTechcore;
+  QuickClaimAfk |= CurrentStep > UnlockBattlePass;
 }
 
 Json TutorialRS::Save2Json() {

@@ -60,7 +60,7 @@ class TutorialRS : public Data {
   Json Save2Json() override;
 
  private:
-  void SolveOldUser();  // opens what players of older versions had already
+  void SolveOldUser();  // opens what players had already when there were no steps
 };
 
 }  // namespace Vastel

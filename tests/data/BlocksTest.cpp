@@ -81,6 +81,7 @@ TEST_F(DataTest, TutorialsOpenWhatOldPlayersHad) {
       {R"({"ct":3})", 35, 3, "1110"},
       {R"({"ct":1})", 20, 1, "1100"},
       {R"({"ct":7,"stp":1})", 100, 7, "1111"},
+      {R"({"ct":7,"stp":20})", 20, 7, "0000"},  // whose battles were interrupted
       {R"({"ct":7,"stp":45})", 45, 7, "0000"},
       {R"({"ct":20000,"stp":45})", 45, 10000, "0000"},
       {R"({"stp":45,"p3":0,"pgr":{"p5":1}})", 45, 0, "0001"},

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/recruit/CardView.h"
@@ -113,6 +115,34 @@ TEST_F(FirstHourTest, TheFirstBattleCanBeGoneOnWithOnceItsLessonsAreOver) {
   game->Play(1);
   EXPECT_EQ(GameRS::Ins()->Conqueror->CW(), 3);
   EXPECT_FALSE(GameSpawn::Instance()->units.empty());
+}
+
+// The game is closed in every battle, at its first set-up.
+TEST_F(FirstHourTest, EveryFeatureOpensWhateverBecomesOfTheBattles) {
+  for (const bool goesOn : {false, true}) {
+    SCOPED_TRACE(goesOn ? "goes on" : "drops it");
+    StartFrom(R"({"td":{"ito":1,"q1":1,"q2":1},"pl":{"yn":"Robin"}})");
+    std::vector<std::string> moves;
+    std::set<int> closed;  // battles, as the player's record counts them
+    for (bool closes = true; closes;) {
+      StartGame();
+      closes = false;
+      const auto isReady = [] { return GameManager::Initialized() && GameManager::Instance()->Scrollable(); };
+      const auto until = [&] {
+        if (isReady() && GameTutorialSystem::IsDone) closes |= closed.insert(Record()->NumberPlayTime).second;
+        return closes || Newcomer::IsThrough();
+      };
+      Newcomer newcomer(*game);
+      newcomer.goesOn = goesOn;
+      newcomer.givesUp = true;
+      ASSERT_TRUE(newcomer.Walk(until)) << newcomer.Trail();
+      std::ranges::copy(newcomer.moves, std::back_inserter(moves));
+      if (closes) World::AppQuit();
+    }
+    EXPECT_EQ(closed.size(), 5u);
+    for (const char* once : {"btnFreeNoAds", "btnFree"}) EXPECT_EQ(std::ranges::count(moves, once), 1) << once;
+    EXPECT_TRUE(Record()->OpenCardInfo && Record()->TechCoreTut && Record()->QuickClaimAfk);
+  }
 }
 
 TEST_F(FirstHourTest, TheFreeChestIsNotGivenAgainAfterARestart) {

@@ -2,7 +2,6 @@
 
 #include "battle/flow/GameManager.h"
 #include "battle/screens/IngameHUD.h"
-#include "cards/techcore/TechCoreData.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/ui/Input.h"
@@ -130,6 +129,7 @@ std::vector<std::string> Newcomer::ButtonsThatLeadOn() const {
   const bool atHome = HomeHUD::HasInstance();
   add(!watchesIntro, {"IntroPopup/btnSkip"});
   add(skipsFirstBattle, {"btnConfirm", "corner/btnSkip"});
+  add(goesOn, {"SaveSquadPopup/panel/btnConfirm"});
   add(givesUp, {"pauseGameButton"});
   add(atHome && !GameRS::Ins()->Tut->QuickClaimAfk, {"btnFree", "btnQuick"});
   add(!atHome, {"confirmSignGuest", "signinGuest", "confirmButton", "btnCloseWelcomeBoard", "btnCloseCoolBoard",
@@ -139,8 +139,6 @@ std::vector<std::string> Newcomer::ButtonsThatLeadOn() const {
   names.insert(names.end(),
                {"btnContinue", "btnFreeNoAds", "tap2Close", "skipButton", "openButton", "cvPlay/playButton",
                 "closeButton", "btnRefuse", "btnClose", "resumeButton", "btnCancel", "cancelButton"});
-  // A first battle that was interrupted and not resumed passes over the tech core's hint; its tab is open all the same.
-  add(atHome && TechCoreData::IsTutorialDue() && GameRS::Ins()->Tut->NumberPlayTime > 1, {"tabCore/selectButton"});
   add(atHome && ToolbarScaler::Instance()->CType() != ToolBarType::Home, {"tabHome/selectButton"});
   add(atHome, {"playButton"});
   return names;

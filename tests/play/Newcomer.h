@@ -19,6 +19,7 @@ class Newcomer {
 
   std::string name = "Robin";
   bool watchesIntro = false, skipsFirstBattle = false;
+  bool goesOn = false;                                 // with a battle that was closed; else it is dropped
   bool givesUp = false;                                // leaves each battle as soon as it may
   std::function<void()> whileWaiting;                  // four times a second
   std::function<void(const std::string&)> beforeMove;  // it looks at the screen again afterwards

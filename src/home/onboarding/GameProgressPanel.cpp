@@ -90,7 +90,7 @@ void GameProgressPanel::ShowStep() {
     case Step::UnlockDailyMission: return UnlockDailyMission();
     case Step::UnlockAfk: return UnlockAFK();
     case Step::UnlockTechcore:
-      if (battles == 1) UnlockTechcore();
+      if (battles > 0) UnlockTechcore();
       return;
     case Step::ShowFirstPurchase: HomeMenu()->UpdateRightMenu(); return ShowPopup("FirstPurchasePopup");
     case Step::UnlockSynergy:

@@ -15,7 +15,7 @@
 namespace Vastel {
 
 FIELDS(CombatTimer, Component, timerText)
-FIELDS(EndWaveAnimation, Component, winWave, loseWave, winIcon, loseIcon, sparks)
+FIELDS(EndWaveAnimation, Component, winWave, loseWave, winIcon, loseIcon, timeIcon, sparks)
 
 namespace {
 
@@ -77,13 +77,14 @@ void CombatTimer::ForceEndWave() {
 
 // ---- EndWaveAnimation
 
-void EndWaveAnimation::UpdateUI(bool isWin, bool) {
+void EndWaveAnimation::UpdateUI(bool isWin, bool isTimeOut) {
+  constexpr float kStay = 1.5f, kUntilLifeBroke = 2.2f;  // seconds
   object->SetActive(true);
   winWave->object->SetActive(isWin);
   loseWave->object->SetActive(!isWin);
   if (isWin) {
     SoundIG::Instance()->WinWave();
-    Play(winWave, winIcon);
+    Play(winWave, winIcon, kStay);
     if (sparks) sparks->Play();
     After(kLastBlow, this, [] {
       for (UBase* unit : GameSpawn::Instance()->units)
@@ -91,13 +92,13 @@ void EndWaveAnimation::UpdateUI(bool isWin, bool) {
     });
   } else {
     SoundIG::Instance()->LoseWave();
-    Play(loseWave, loseIcon);
+    Play(loseWave, isTimeOut ? timeIcon : loseIcon, kUntilLifeBroke);
   }
 }
 
-void EndWaveAnimation::Play(Rect* banner, CanvasGroup* icon) {
-  constexpr float kStep = 0.3f, kStay = 1.5f;  // seconds
-  constexpr float kSlam = 1.6f;                // size at which the words come in
+void EndWaveAnimation::Play(Rect* banner, CanvasGroup* icon, float stay) {
+  constexpr float kStep = 0.3f;  // seconds
+  constexpr float kSlam = 1.6f;  // size at which the words come in
   const Vec2 closed{0, 200}, open{1200, 200};
   auto grow = [banner](Vec2 from, Vec2 to) {
     return Change(banner, from, to, kStep, Callback<Vec2>([banner](Vec2 size) { banner->SetSizeDelta(size); })).Real();
@@ -109,7 +110,7 @@ void EndWaveAnimation::Play(Rect* banner, CanvasGroup* icon) {
                              Scale(icon->object, 1, kStep / 2).Real();
                              fade(1);
                            }});
-  After(kStay, banner, [=] { fade(0).Then({banner, [=] { grow(open, closed); }}); });
+  After(stay, banner, [=] { fade(0).Then({banner, [=] { grow(open, closed); }}); });
 }
 
 }  // namespace Vastel

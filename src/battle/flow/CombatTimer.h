@@ -28,12 +28,12 @@ class CombatTimer : public Component {
 class EndWaveAnimation : public Component {
  public:
   Ref<Rect> winWave, loseWave;
-  Ref<CanvasGroup> winIcon, loseIcon;
+  Ref<CanvasGroup> winIcon, loseIcon, timeIcon;  // the last says that the wave was lost by the clock
   Optional<Particles> sparks;
   void UpdateUI(bool isWin, bool isTimeOut);
 
  private:
-  void Play(Rect* banner, CanvasGroup* icon);
+  void Play(Rect* banner, CanvasGroup* icon, float stay);
 };
 
 }  // namespace Vastel

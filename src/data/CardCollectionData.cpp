@@ -143,14 +143,25 @@ float CardCollectionData::GetAbsPrice() const {
 
 // ---- Power
 
-int CardCollectionData::GetPower(int team) {
+static int PowerOf(const Team& team, int synergies) {
   float sum = 0;
-  for (const auto& card : GetTeam(team)) sum += card ? card->GetPower() : 0;
+  for (const auto& card : team) sum += card ? card->GetPower() : 0;
   const CoreNodes nodes = Above().coreNodes();
-  float power = sum / 6.0f * (1 + 0.2f * Above().activeSynergies()) * (1 + 0.01f * nodes.small) *
-                (1 + 0.02f * nodes.medium) * (1 + 0.05f * nodes.large);
-  ChangePower(static_cast<int>(std::nearbyint(power)));
+  float power = sum / 6.0f * (1 + 0.2f * synergies) * (1 + 0.01f * nodes.small) * (1 + 0.02f * nodes.medium) *
+                (1 + 0.05f * nodes.large);
+  return static_cast<int>(std::nearbyint(power));
+}
+
+int CardCollectionData::GetPower(int team) {
+  ChangePower(PowerOf(GetTeam(team), Above().activeSynergies()));
   return currentPower_;
+}
+
+int CardCollectionData::PowerGain(CardData* card, int team, int pos) const {
+  Team changed = GetTeam(team);
+  const int before = PowerOf(changed, Above().synergiesOf(changed));
+  changed[pos] = card;
+  return PowerOf(changed, Above().synergiesOf(changed)) - before;
 }
 
 // The first power is no change.

@@ -64,6 +64,7 @@ class CardCollectionData : public Data {
   int GetPower() { return GetPower(equipTeam); }
   int GetPower(int team);
   int CurrentPower() const { return currentPower_; }
+  int PowerGain(CardData* card, int team, int pos) const;  // of the team, if the card took that place
 
   void Reload() override;
   void LoadFJson(const Json& node) override;

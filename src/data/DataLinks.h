@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <span>
 
 #include "framework/core/Vastel.h"
 
@@ -27,6 +28,7 @@ struct DataLinks {
 
   std::function<void()> countSynergies = [] {};  // anew, in the battle team
   std::function<int()> activeSynergies = [] { return 0; };
+  std::function<int(std::span<const Ref<CardData>> team)> synergiesOf = [](auto) { return 0; };
   std::function<CoreNodes()> coreNodes = [] { return CoreNodes{}; };
 
   std::function<int()> boardSlots = [] { return 0; };      // 0: there is no battle

@@ -100,6 +100,14 @@ TEST_F(FirstHourTest, TheLessonsGoOnAfterLostWaves) {
   ASSERT_TRUE(newcomer.Walk([] { return Record()->IsTutGameDone; })) << newcomer.Trail();
   EXPECT_EQ(newcomer.moves.back(), "btnMoveBin");
   EXPECT_TRUE(GameTutorialSystem::Sellable);
+
+  game->Play(1);
+  ASSERT_TRUE(game->Tap("pauseGameButton"));
+  game->Play(1);
+  game->PressBack();
+  game->Play(1);
+  EXPECT_EQ(IngameHUD::Instance()->GetFrameOnTop(), nullptr) << "the back key works in battles from now on";
+  EXPECT_EQ(Time::scale, 1);
 }
 
 TEST_F(FirstHourTest, TheFirstBattleCanBeGoneOnWithOnceItsLessonsAreOver) {

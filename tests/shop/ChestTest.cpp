@@ -1,5 +1,6 @@
 #include "RecordedAnalytics.h"
 #include "ShopTest.h"
+#include "data/CardCollectionData.h"
 #include "modes/story/ConquerorData.h"
 #include "online/RemoteSystem.h"
 #include "progression/missions/PeriodMissionData.h"
@@ -111,6 +112,25 @@ TEST_F(ChestTest, TheStatisticsHearWhichChestWasOpened) {
   ASSERT_EQ(analytics->events.size(), 2u);
   EXPECT_EQ(analytics->events[0].first, "open_CoinChestPackItemData");
   EXPECT_EQ(analytics->events[1].first, "open_LegendChestPackItemData");
+}
+
+TEST_F(ChestTest, TheLessonsCardMakesTheFirstTeamStrongerInAnyPlace) {
+  CardCollectionData* cards = GameRS::Ins()->Cards;
+  for (int draw = 0; draw < 30; draw++) {
+    for (const auto& card : cards->cards) GameRS::Ins()->Inv->RemoveAllAmount(card->uId);
+    Chests()->normalChest->TutClaim();
+    const auto given = std::ranges::find_if(cards->cards, [](CardData* card) { return Held(card->uId) > 0; });
+    ASSERT_NE(given, cards->cards.end());
+    EXPECT_EQ((*given)->rarity, CardRarity::SR);
+    for (int place = 0; place < CardCollectionData::kSlots; place++) {
+      const Ref<CardData> before = cards->CardUsable()[place];
+      const int power = cards->GetPower(), gain = cards->PowerGain(*given, cards->equipTeam, place);
+      cards->EquipByTeam(*given, cards->equipTeam, place);
+      EXPECT_GT(gain, 0) << (*given)->uId;
+      EXPECT_EQ(cards->GetPower(), power + gain);
+      cards->EquipByTeam(before, cards->equipTeam, place);
+    }
+  }
 }
 
 TEST_F(ChestTest, TheBeginnerChestOpensOnceAfterTheTenthWave) {

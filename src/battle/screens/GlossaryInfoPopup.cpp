@@ -83,13 +83,13 @@ void GlossaryInfoPopup::ShowAt(Vec2 place, bool lowered) {
       {std::clamp(place.x, seen.x - room.x, seen.x + room.x), std::clamp(place.y, seen.y - room.y, seen.y + room.y)});
   object->SetActive(true);
   KillTweens(object);
-  Scale(object, 1, kGrow);
+  Scale(object, 1, kGrow).Real();
 }
 
 void GlossaryInfoPopup::Close() {
   if (!object->activeSelf()) return;
   KillTweens(object);
-  Scale(object, 0, kGrow).Then({object, [this] { object->SetActive(false); }});
+  Scale(object, 0, kGrow).Real().Then({object, [this] { object->SetActive(false); }});
 }
 
 // ---- What it says

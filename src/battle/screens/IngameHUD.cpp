@@ -46,8 +46,12 @@ bool IngameHUD::OnUpdate() {
   return refused || HUDLayer::OnUpdate();
 }
 
+// The lessons at home hold the key back, but not in a battle.
 void IngameHUD::Back() {
-  if (GameRS::Ins()->Tut->IsTutGameDone) return HUDLayer::Back();
+  if (GameRS::Ins()->Tut->IsTutGameDone) {
+    if (Frame* top = GetFrameOnTop()) top->OnBack();
+    return;
+  }
   const std::string text = Language::GetKey("noti_cantexitinTutorial", "Can't exit in Tutorial");
   Toast(text);
 }

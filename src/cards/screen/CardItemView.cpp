@@ -13,7 +13,7 @@ namespace Vastel {
 
 FIELDS(CardMask, Component)
 FIELDS(CardItemView, Component, face, unlockGroup, lockGroup, infoGroup, upgradeableGo, noti, notiEquiped, selectButton,
-       equipButton, infoButton, closeInfoButton, cardMask, forEquip, isCardOnBoadEquiped)
+       equipButton, infoButton, closeInfoButton, cardMask, gain, forEquip, isCardOnBoadEquiped)
 
 void CardItemView::WhenCreated() {
   selectButton->AddEvent({this, &CardItemView::OnSelect});

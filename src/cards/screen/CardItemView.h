@@ -19,6 +19,7 @@ class CardItemView : public ItemView<Ref<CardData>> {
   Ref<SceneObject> unlockGroup, lockGroup, infoGroup, upgradeableGo, noti, notiEquiped;
   Ref<ButtonBase> selectButton, equipButton, infoButton, closeInfoButton;
   Ref<CardMask> cardMask;
+  Optional<Text> gain;               // of the team's power, if the picked card took this place
   bool forEquip = false;             // a slot of the team picker
   bool isCardOnBoadEquiped = false;  // a cell of a team
   int equipPos = 0;

@@ -109,8 +109,16 @@ void EquipCardView::OpenTeam(int index) {
   hint->SetActive(!isEquipped);
   for (const auto& slot : items) {
     slot->SelectButtonStatus(!isEquipped);
+    slot->gain->object->SetActive(!isEquipped);
     if (isEquipped) slot->face->Grey();
+    else ShowGain(*slot);
   }
+}
+
+void EquipCardView::ShowGain(const CardItemView& slot) {
+  const int gain = PlayerCards()->PowerGain(card_, cteam_, slot.equipPos);
+  slot.gain->text = Fmt(gain > 0 ? "+{0}" : "{0}", gain);
+  slot.gain->color = gain < 0 ? Palette::Hot : Palette::Lime;
 }
 
 void EquipCardView::OnEquip(int slot) {

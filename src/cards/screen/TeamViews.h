@@ -51,6 +51,7 @@ class EquipCardView : public Component {
 
  private:
   void OpenTeam(int index);
+  void ShowGain(const CardItemView& slot);
   void OnEquip(int slot);
   void Close();
 

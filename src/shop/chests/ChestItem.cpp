@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/CardTables.h"
@@ -58,10 +59,19 @@ void ChestItem::AdsClaim() {
   Track();
 }
 
+// The first team grows stronger whatever place such a card takes in it.
+static bool FitsTheTeam(CardData* card) {
+  const CardCollectionData* cards = GameRS::Ins()->Cards;
+  for (int slot = 0; slot < CardCollectionData::kSlots; slot++)
+    if (cards->PowerGain(card, cards->equipTeam, slot) <= 0) return false;
+  return true;
+}
+
 void ChestItem::TutClaim() {
   constexpr int kNeverGiven = 122, kFallback = 109, kPieces = 3;
   CardInventory::Cards cards = ConstantRS::Instance()->Cards->GetCardType(CardRarity::SR);
   std::erase_if(cards, [](const Ref<CardData>& card) { return card->uId == kNeverGiven; });
+  if (std::ranges::any_of(cards, FitsTheTeam)) std::erase_if(cards, std::not_fn(FitsTheTeam));
   const ItemClaim gift{cards.empty() ? kFallback : RandomHelper::RandomInCollection(cards)->uId, kPieces};
   gift.Claim();
   GameRS::Ins()->Tut->OpenChestTut = true;

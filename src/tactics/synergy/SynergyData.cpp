@@ -91,9 +91,19 @@ int SynergyData::GetActiveCount() {
   return tiers;
 }
 
+int SynergyData::CountTiers(std::span<const Ref<CardData>> team) {
+  int tiers = 0;
+  for (const SynergyItemData* record : Records()) {
+    const auto belongs = [record](const auto& card) { return card && card->Faction() == record->Type; };
+    tiers += TierOf(record->stack, std::ranges::count_if(team, belongs)) + 1;
+  }
+  return tiers;
+}
+
 [[maybe_unused]] static const bool synergiesLinked = [] {
   Above().countSynergies = [] { GameRS::Ins()->Synergy->LoadFJson(); };
   Above().activeSynergies = [] { return GameRS::Ins()->Synergy->GetActiveCount(); };
+  Above().synergiesOf = [](auto team) { return GameRS::Ins()->Synergy->CountTiers(team); };
   return true;
 }();
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -134,7 +135,8 @@ class SynergyData : public DataAsset {
 
   bool ContainModel(const CardData* card) const;
   bool IsActive() { return GetActiveCount() > 0; }
-  int GetActiveCount();  // tiers that are reached, over all factions
+  int GetActiveCount();                                 // tiers that are reached, over all factions
+  int CountTiers(std::span<const Ref<CardData>> team);  // the same of any team
 
  private:
   std::array<SynergyItemData*, 5> Records() { return {&Modern, &Future, &Raider, &Imperial, &Beast}; }

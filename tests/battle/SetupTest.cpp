@@ -157,6 +157,7 @@ TEST_F(SetupTest, ATapOnAWidgetTellsNothingAboutTheCellBehind) {
   image->touchable = true;
   image->size = {50, 50};
   game->TapWorld(CellPlace(2, 2));
+  Time::scale = 0;  // the widget may be the pause button
   Play(0.2f);
   EXPECT_FALSE(input->infoBoard->object->IsActive());
 }

@@ -88,6 +88,16 @@ TEST_F(FirstHourTest, TheBackKeyIsRefusedInTheFirstBattle) {
   EXPECT_TRUE(toast->object->IsActive());
   EXPECT_EQ(toast->content->text, "Can't exit in Tutorial");
   EXPECT_FALSE(GameManager::Instance()->Ending);
+
+  ASSERT_TRUE(game->Tap("btnCloseWelcomeBoard"));
+  game->Play(1);
+  ASSERT_TRUE(game->Tap("btnSkip"));
+  game->Play(1);
+  game->PressBack();
+  game->Play(1);
+  EXPECT_FALSE(GameTutorialSystem::Instance()->skip->IsAsking()) << "the question hears it as a no";
+  EXPECT_EQ(Time::scale, 1);
+  EXPECT_FALSE(GameManager::Instance()->Ending);
 }
 
 TEST_F(FirstHourTest, TheLessonsGoOnAfterLostWaves) {

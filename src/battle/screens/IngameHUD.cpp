@@ -13,6 +13,7 @@
 #include "framework/core/GameLinks.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
+#include "home/tutorial/GameTutorialSystem.h"
 
 namespace Vastel {
 
@@ -52,6 +53,8 @@ void IngameHUD::Back() {
     if (Frame* top = GetFrameOnTop()) top->OnBack();
     return;
   }
+  if (SkipTutorialPopup* question = GameTutorialSystem::Instance()->skip; question->IsAsking())
+    return question->Cancel();
   const std::string text = Language::GetKey("noti_cantexitinTutorial", "Can't exit in Tutorial");
   Toast(text);
 }

@@ -64,11 +64,13 @@ class HomeTest : public EngineTest {
   }
   static std::string Popup() { return TopOf(PopupHUD::Instance()); }
   static std::string Panel() { return TopOf(HomeHUD::Instance()); }
-  static void StartSeason() {
+  void StartSeason() {
     const auto seasons = std::make_shared<Seasons>();
     seasons->SetSeason(RM::Instance()->RealTime.Year, RM::Instance()->RealTime.Month);
     Use().remote = seasons;
     RemoteSystem::Instance()->OnAwake();
+    HomePanel::Current()->menu->UpdateUI();
+    game->Step();
   }
   std::shared_ptr<WatchedDevice> device = std::make_shared<WatchedDevice>();
 };
@@ -117,6 +119,21 @@ TEST_F(HomeTest, TheQueueShowsOnePopupAtATime) {
   EXPECT_FALSE(tutorial->Rateable);
 }
 
+TEST_F(HomeTest, StarsAreAskedForWhenAZoneWasWon) {
+  TutorialRS* tutorial = GameRS::Ins()->Tut;
+  tutorial->CurrentStep = GameProgressStep::Done;
+  for (bool won : {false, true}) {
+    tutorial->Rateable = true;
+    GameRS::Ins()->Conqueror->IsNewZone = won;
+    Tap("tabCards");
+    Tap("tabHome");
+    game->Play(2);
+    if (won) Tap("btnContinue");
+    game->Play(2);
+    EXPECT_EQ(Popup(), won ? "RateGame" : "");
+  }
+}
+
 TEST_F(HomeTest, OnlyFiveStarsLeadToTheStore) {
   for (auto [star, rated] : {std::pair{"star3", false}, {"star4", true}}) {
     PopupHUD::Instance()->Show<RateGame>();
@@ -141,6 +158,7 @@ TEST_F(HomeTest, OnlyPlayersOfOlderVersionsHearOfTheTechCore) {
 }
 
 TEST_F(HomeTest, AMenuButtonWaitsForItsStepAndTheBattlePassForItsVersion) {
+  StartSeason();
   HomeMenuFrame* menu = HomePanel::Current()->menu;
   EXPECT_FALSE(menu->btnCheat->object->activeSelf());
   EXPECT_FALSE(menu->towerMode->object->activeSelf());

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "../progression/Seasons.h"
 #include "Tour.h"
 #include "data/TutorialRS.h"
 #include "home/menu/HomePanel.h"
@@ -44,6 +45,10 @@ TEST_P(FirstHourTour, EveryFeatureOpens) {
       "drag",       "rerollButton",  "btnMoveBin", "hintShop",   "buyButton", "btnCloseCoolBoard",    "btnFreeNoAds",
       "hintCore",   "btnContinue",   "afkView",    "btnQuick",   "btnFree",   "upgradeSlotButton",    "startGameButton",
       "infoButton", "btnUpgrade",    "playButton"};
+  const auto seasons = std::make_shared<Seasons>();
+  const DateTime today = DateTime::FromSeconds(clock->now);
+  seasons->SetSeason(today.Year, today.Month);
+  Use().remote = seasons;
   Newcomer newcomer(*game);
   newcomer.watchesIntro = true;
   newcomer.whileWaiting = [this] { Watch(); };

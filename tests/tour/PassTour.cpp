@@ -34,7 +34,8 @@ class PassTour : public Tour {
     seasons->SetSeason(RM::Instance()->RealTime.Year, RM::Instance()->RealTime.Month);
     Use().remote = seasons;
     RemoteSystem::Instance()->OnAwake();
-    Dispatch(EventKey::OnCloseDailyMissionPopup);
+    HomePanel::Current()->menu->UpdateUI();
+    game->Step();
   }
   void Open(const char* button) {
     HomePanel::Current()->menu->UpdateUI();
@@ -61,7 +62,9 @@ class PassTour : public Tour {
 }  // namespace
 
 TEST_P(PassTour, TheBattlePass) {
-  Open("battlePass");
+  EXPECT_FALSE(World::Find("battlePass"));
+  PopupHUD::Instance()->ShowNamed("BattlePassPopup");
+  game->Play(0.7f);
   Look("ended");
   EXPECT_FALSE(game->Tap("btnBuy")) << "no server has named a season";
   Back();

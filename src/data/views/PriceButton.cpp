@@ -9,9 +9,11 @@
 
 namespace Vastel {
 
-FIELDS(PriceButton, ButtonBase, face, label, price, icon, faceShare)
+FIELDS(PriceButton, ButtonBase, face, label, price, icon, faceShare, inList)
 
 namespace {
+
+constexpr Color kTooDearOnDark = Color::Hex(0xff6e50);  // hot, but bright enough for a number
 
 std::string FreeText() { return Language::GetKey("ui_free", "FREE"); }
 
@@ -27,8 +29,8 @@ void PlaceBox(SceneObject* widget, Vec2 middle, Vec2 size) {
 
 void PriceButton::WhenStarted() {
   ButtonBase::WhenStarted();
-  EventDispatcher::Instance()->AddListener(EventKey::OnInventoryChanged, {this, &PriceButton::ShowWhetherAffordable});
-  ShowWhetherAffordable();
+  EventDispatcher::Instance()->AddListener(EventKey::OnInventoryChanged, {this, &PriceButton::ShowColors});
+  ShowColors();
   Arrange();
 }
 
@@ -36,10 +38,16 @@ void PriceButton::Set(const ItemStack& cost) {
   SetText(std::to_string(cost.a), cost.Icon());
   icon->color = {};
   cost_ = cost;
-  ShowWhetherAffordable();
+  costs_ = true;
+  ShowColors();
 }
 
-void PriceButton::SetProduct(const Product& product) { SetText(product.PriceText()); }
+void PriceButton::SetProduct(const Product& product) {
+  SetText(product.PriceText());
+  costs_ = true;
+  ShowColors();
+}
+
 void PriceButton::SetFree() { SetText(FreeText()); }
 void PriceButton::SetAd() {
   const bool free = Links().adsFree();
@@ -49,15 +57,21 @@ void PriceButton::SetAd() {
 
 void PriceButton::SetText(const std::string& text, Sprite sign) {
   cost_ = {};
+  costs_ = false;
   price->text = text;
   icon->sprite = sign;
   icon->object->SetActive(static_cast<bool>(sign));
-  ShowWhetherAffordable();
+  ShowColors();
   Arrange();
 }
 
-void PriceButton::ShowWhetherAffordable() {
-  price->color = cost_.IsEmpty() || cost_.Enough() ? Palette::Ink : Palette::Blood;
+void PriceButton::ShowColors() {
+  const bool affordable = cost_.IsEmpty() || cost_.Enough(), onDark = inList && costs_;
+  if (onDark) price->color = affordable ? Palette::Paper : kTooDearOnDark;
+  else price->color = affordable ? Palette::Ink : Palette::Blood;
+  if (!inList) return;
+  const Color ground = !costs_ ? Palette::Gold : affordable ? Palette::Violet : Palette::Night;
+  face->Need<Image>()->color = Need<Image>()->color = ground;
 }
 
 void PriceButton::Arrange() {

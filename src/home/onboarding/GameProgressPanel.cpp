@@ -19,6 +19,7 @@
 #include "progression/funds/PiggyBankData.h"
 #include "progression/missions/PeriodMissionData.h"
 #include "progression/missions/WelcomeMissionData.h"
+#include "progression/passes/BPData.h"
 #include "shop/clubs/MonthlyClubData.h"
 
 namespace Vastel {
@@ -97,8 +98,9 @@ void GameProgressPanel::ShowStep() {
       if (battles > 1) UnlockSynergy();
       return;
     case Step::UnlockBattlePass:
-      if (battles > 2) UnlockButton(BattlePass, HomeMenu()->BattlePass(), Step::UnlockGiftCenter);
-      return;
+      if (battles <= 2) return;
+      if (!GameRS::Ins()->BattlePass->IsOffered()) return SetStep(Step::UnlockGiftCenter, /*apply=*/true);
+      return UnlockButton(BattlePass, HomeMenu()->BattlePass(), Step::UnlockGiftCenter);
     case Step::UnlockGiftCenter:
       if (battles > 2) UnlockButton(GiftCenter, HomeMenu()->GiftCenter(), Step::UnlockQuickRewardAfk);
       return;
@@ -136,9 +138,11 @@ void GameProgressPanel::Close() {
 
 // ---- Beside the steps
 
+// The best moment to ask for stars, so the question is queued here.
 void GameProgressPanel::ShowNewZone() {
   ConquerorData* campaign = GameRS::Ins()->Conqueror;
   campaign->IsNewZone = false;
+  SpecialTriggerSystem::Instance()->SetQueue(Hud->GetFrame("RateGame"));
   const ZoneData& zone = campaign->Zones.at(campaign->UZ);
   zonePicture->Show(zone);
   zoneName->text = zone.GetZoneName();

@@ -26,8 +26,10 @@ void StoryResultPopup::SetStatus(bool won) {
   ResultPopup::SetStatus(won);
 }
 
+// The first battle may be skipped, before its first wave.
 void StoryResultPopup::UpdateUI(bool status) {
-  reachWaveText->text = Fmt(Language::GetKey("uiresult_zone_wave", "Zone {0} - Wave {1}"), cz, cw);
+  reachWaveText->text = cw > 0 ? Fmt(Language::GetKey("uiresult_zone_wave", "Zone {0} - Wave {1}"), cz, cw)
+                               : Fmt(Language::GetKey("uihome_zone", "ZONE {0}"), cz);
   ResultPopup::UpdateUI(status);
 }
 

@@ -13,11 +13,13 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/text/Language.h"
+#include "framework/widgets/Noti.h"
 #include "online/RemoteSystem.h"
 
 namespace Vastel {
 
 FIELDS(BPData, PassData)
+DOT_CONDITION(BattlePassOfferedCondition, GameRS::Ins()->BattlePass->IsOffered())
 
 namespace {
 
@@ -55,6 +57,8 @@ int BPData::GetRemainDay() const {
   const int64_t passed = RM::Instance()->RealTime.DayNumber() - season.GetStartTime().DayNumber();
   return passed < 0 ? 0 : static_cast<int>(std::max<int64_t>(season.GetTimeLife() - passed + 1, 0));
 }
+
+bool BPData::IsOffered() const { return Runs() || ((level > 0 || purchased) && Claimable()); }
 
 void BPData::Refresh() {
   const int season = RemoteSeason().Season;

@@ -21,6 +21,8 @@ class BPData : public PassData {
   int GetRemainDay() const;  // with today
   bool Claimable() const { return AnyClaimable(); }
 
+  bool IsOffered() const;  // between two seasons only to those who have something left to take
+
   void CheckLevelUp();
   bool IsMax() const { return level >= TopLevel(); }
   int ShownLevel() const { return std::min(level + 1, TopLevel()) + 1; }  // the number of the next row to open

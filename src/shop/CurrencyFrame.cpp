@@ -25,6 +25,7 @@ FIELDS(CurrencyFrame, Component, currencyPool, levelProgress, alwaysTopMost)
 
 void LevelProgressView::WhenStarted() {
   EventDispatcher::Instance()->AddListener(eventKey, {this, &LevelProgressView::UpdateUI});
+  Need<ButtonBase>()->AddEvent([] { PopupHUD::Instance()->ShowNamed("ProfilePopup"); });
   UpdateUI();
 }
 

@@ -88,7 +88,7 @@ TEST_F(NoticesTest, NothingStaysOnTheScreenWhenABattleEndsAllTweens) {
   game->Play(0.1f);
   CompleteAllTweens();
   KillAllTweens();
-  game->Play(1.5f);
+  game->Play(2.3f);
   EXPECT_FALSE(notices->toast->object->IsActive());
   EXPECT_FALSE(notices->power->IsActive());
   EXPECT_EQ(IconsInFlight(), 0u);

@@ -78,7 +78,6 @@ void CollectionInfoPopup::UpdateUI() {
   txtTokenPrice->text = Fmt(own < need ? "<color=#FF7979>{0}</color>/{1}" : "{0}/{1}", own, need);
   btnUpgrade->SetText(std::to_string(model_->GetCoinNeedValue()), ItemStack(ConstantItemID::CoinID, 0).Icon());
   btnUpgrade->SetState(model_->IsActive(), /*setAlpha=*/false, /*setMat=*/true);
-  btnUpgrade->face->Need<Image>()->look = model_->IsActive() ? Look::Plain : Look::Grey;
   btnUpgrade->object->SetActive(!model_->IsMax());
   nextGroup->SetActive(!model_->IsMax());
   maxGroup->SetActive(model_->IsMax());

@@ -72,6 +72,11 @@ void ReplaceFills(std::string& svg, F color) {
 
 }  // namespace
 
+Color Greyed(Color color) {
+  const float light = 0.21f * color.r + 0.72f * color.g + 0.07f * color.b;
+  return {light, light, light, color.a};
+}
+
 const Art* Art::Find(Name sprite) {
   [[maybe_unused]] static const bool forgets = (World::AtClear([] { Known().clear(); }), true);
   auto [entry, isNew] = Known().try_emplace(sprite);

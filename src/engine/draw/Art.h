@@ -30,4 +30,6 @@ class Art {
   std::string svg_;
 };
 
+Color Greyed(Color color);  // as bright as before
+
 }  // namespace engine

@@ -20,11 +20,6 @@ Figure::Part PartOf(const Sprite& group) {
   return Figure::Whole;
 }
 
-Color Greyed(Color c) {
-  float light = 0.21f * c.r + 0.72f * c.g + 0.07f * c.b;
-  return {light, light, light, c.a};
-}
-
 }  // namespace
 
 Box Figure::Bounds() const {

@@ -74,6 +74,7 @@ void Image::Draw(Painter& painter) {
   if (color.a <= 0) return;
   const Box box = DrawnBox();
   const float px = Rect::Of(object) ? 1 : 1 / Screen::kWorldPx;
+  const Color tint = look == Look::Grey ? Greyed(color) : color;
   auto draw = [&](const Brush& brush) {
     if (fill == Fill::Around && fillAmount < 1) return painter.Sector(sprite, box, brush, fillAmount);
     if (!sprite) return painter.Plain(Filled(box, fill, fillAmount), brush.tint);
@@ -85,7 +86,7 @@ void Image::Draw(Painter& painter) {
     if (fill == Fill::None || fill == Fill::Around || fillAmount >= 1) return whole();
     painter.Inside(Filled(box, fill, fillAmount), whole);
   };
-  draw({color, look, flipX, flipY, slice, px});
+  draw({tint, look, flipX, flipY, slice, px});
   if (flash > 0) draw({flashColor.WithAlpha(flashColor.a * color.a * flash), Look::Flat, flipX, flipY, slice, px});
 }
 

@@ -41,7 +41,9 @@ void ButtonBase::SetColor(Color color) {
   if (auto* image = Get<Image>()) image->color = color;
 }
 void ButtonBase::SetMat(bool status) {
-  if (auto* image = Get<Image>()) image->look = status ? Look::Plain : Look::Grey;
+  std::vector<Image*> images;
+  object->CollectInChildren(images);
+  for (Image* image : images) image->look = status ? Look::Plain : Look::Grey;
 }
 
 // ---- Presses

@@ -90,7 +90,7 @@ void DailyModePopup::OnHide(Callback<> onCompleted, bool instant) {
 void DailyModePopup::UpdateUI() {
   txtCoinModeTimeReset->Active(true);
   txtCoinModeRemaining->text = EntriesLeft();
-  EnableMainButton(btnStartCoinMode, GameRS::Ins()->DailyMode->session1.Status());
+  btnStartCoinMode->SetState(GameRS::Ins()->DailyMode->session1.Status(), /*setAlpha=*/false, /*setMat=*/true);
 }
 
 void DailyModePopup::OpenCoinMode() {

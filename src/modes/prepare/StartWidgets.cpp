@@ -20,11 +20,6 @@ void FadeInTurn(Component* screen, const std::vector<CanvasGroup*>& parts, float
   HUDManager::IgnoreUserInputWhile([lock] { return lock.Exists(); });
 }
 
-void EnableMainButton(ButtonBase* button, bool enable) {
-  button->SetState(enable, /*setAlpha=*/false, /*setMat=*/true);
-  button->SetColor(enable ? Palette::Gold : Palette::Haze);
-}
-
 void DifficultButton::UpdateUI(Color color, bool openning, bool isSelecting) {
   status = openning;
   SetColor(color);

@@ -8,9 +8,6 @@ namespace Vastel {
 // Fades the parts of a screen in, one each `step` seconds. Nothing can be pressed until the last one comes.
 void FadeInTurn(Component* screen, const std::vector<CanvasGroup*>& parts, float step);
 
-// Switches a screen's gold button on, or off and grey.
-void EnableMainButton(ButtonBase* button, bool enable);
-
 // One of the difficulties that a battle can be started on.
 class DifficultButton : public ButtonBase {
  public:

@@ -66,7 +66,7 @@ void TowerStageItemView::UpdateUI() {
   window->color = Model->background.day;
   lockFrame->SetActive(!unlocked);
   btnStart->object->SetActive(unlocked);
-  EnableMainButton(btnStart, unlocked && Model->highCore < TowerStageData::kLives);
+  btnStart->SetState(unlocked && Model->highCore < TowerStageData::kLives, /*setAlpha=*/false, /*setMat=*/true);
   enemyList->UpdateUI(Model->EnemyUsing);
   for (int i = 0; i < std::ssize(rewards); i++) rewards[i]->UpdateUI(&Model->Rewards.at(i), i < Model->highCore);
 }
@@ -101,7 +101,7 @@ void TowerTotalRewardView::Open() {
 void TowerTotalRewardView::UpdateUI() {
   ShowRows(this);
   lifeValue->text = SeasonScore();
-  EnableMainButton(btnClaim, Tower().RewardData.ClaimIndex < MilestonesReached());
+  btnClaim->SetState(Tower().RewardData.ClaimIndex < MilestonesReached(), /*setAlpha=*/false, /*setMat=*/true);
   CountSeasonDown(timeReset);
 }
 

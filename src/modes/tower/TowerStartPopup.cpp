@@ -149,7 +149,7 @@ void TowerStartPopup::UpdateUI() {
   Gen();
   btnTeam1->OnSelect(equipment->isTeam1, /*alpha=*/1);
   btnTeam2->OnSelect(!equipment->isTeam1, /*alpha=*/1);
-  EnableMainButton(btnStartGame, equipment->Playable());
+  btnStartGame->SetState(equipment->Playable(), /*setAlpha=*/false, /*setMat=*/true);
 }
 
 void TowerStartPopup::StartGame() {

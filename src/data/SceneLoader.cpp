@@ -91,6 +91,7 @@ void SceneLoader::ActiveLoading(bool status) {
 }
 
 void SceneLoader::ShowCurtain(bool status) {
+  HUDManager::SetCurtain(status);
   loadGroup->SetActive(status);
   Change(fade, &fade->color.a, status ? 1 : 0, kFade).Real();
 }

@@ -30,7 +30,7 @@ class SceneLoader : public SingletonBindAlive<SceneLoader> {
   void PreloadGameScene();
   void GameSceneNull() { gameScene_ = nullptr; }  // somebody else replaced the scenes
   void ActiveLoading(bool status);
-  void ShowCurtain(bool status);  // leaves input as it is; a battle lifts the curtain when it has something to show
+  void ShowCurtain(bool status);  // behind it nothing happens; a battle lifts it when it has something to show
   void LoadingsText();
 
  private:

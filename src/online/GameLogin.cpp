@@ -11,7 +11,6 @@
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
-#include "engine/ui/Input.h"
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -149,6 +148,7 @@ void GameLogin::OnAwake() {
   cancelSignGuest->AddEvent({this, &GameLogin::HideWarning});
   confirmSignGuest->AddEvent({this, [this] { LoginGuest(false); }});
   if (Use().network->Reachable()) serviceReady_ = Use().games->SetUp();
+  EventDispatcher::Instance()->AddListener(EventKey::OnLoadHomeScene, {this, &GameLogin::AskWhichSave});
 }
 
 void GameLogin::WhenStarted() {
@@ -159,10 +159,6 @@ void GameLogin::WhenStarted() {
                                                "Your progress is on this device, but can't be read. It stays "
                                                "untouched. Please close the game and check its folder."));
   if (!AutoLogin()) ShowPanel();
-}
-
-void GameLogin::EachFrame() {
-  if (Input::BackPressed()) HideWarning();
 }
 
 void GameLogin::ShowWarning() {
@@ -326,9 +322,15 @@ void GameLogin::DownloadedFromSetting(std::string reply) {
   switch (GameURL::JudgeSave(reply)) {
     case GameURL::CloudSave::Unreadable: return LogWarning("the account's save could not be read");
     case GameURL::CloudSave::None: ForceUploadUserProfile(); return KeepProgress();
-    case GameURL::CloudSave::Found:
-      return loginMessage->Open(reply, {this, &GameLogin::ReplaceProgress}, {this, &GameLogin::KeepProgress});
+    case GameURL::CloudSave::Found: lateSave_ = std::move(reply); return AskWhichSave();
   }
+}
+
+// The server may answer when the player is in a battle already; then the question waits until it is over.
+void GameLogin::AskWhichSave() {
+  if (lateSave_.empty() || SceneLoader::Instance()->IsBattleUnderWay()) return;
+  loginMessage->Open(std::exchange(lateSave_, {}), {this, &GameLogin::ReplaceProgress},
+                     {this, &GameLogin::KeepProgress});
 }
 
 void GameLogin::KeepProgress() {

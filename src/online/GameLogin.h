@@ -63,7 +63,6 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
 
   void OnAwake() override;
   void WhenStarted() override;
-  void EachFrame() override;
 
   void LoginGuest(bool automatic);  // else with a new game
   void LoginGPSFromSetting();
@@ -96,6 +95,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   void LoadDataComplete();
   void AuthenticatedFromSetting(bool success);
   void DownloadedFromSetting(std::string reply);
+  void AskWhichSave();
   void KeepProgress();
   void ReplaceProgress(std::string document);
   void EmptyPlayer();
@@ -103,6 +103,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   void Notice(const std::string& text);
 
   bool serviceReady_ = false;
+  std::string lateSave_;  // the account's, about which the player has yet to be asked
   Tween networkWait_;
 };
 

@@ -35,7 +35,9 @@ void QuestionBox::ShowNext() {
   no->text = next.no;
   btnYes->object->SetActive(!next.yes.empty());
   btnNo->object->SetActive(!next.no.empty());
-  if (next.seconds > 0) wait_ = After(next.seconds, this, {this, &QuestionBox::Yes});
+  const bool advertisement = next.seconds > 0;
+  box->Need<BackKeyCover>()->answer = advertisement ? nullptr : btnNo.get();
+  if (advertisement) wait_ = After(next.seconds, this, {this, &QuestionBox::Yes});
 }
 
 void QuestionBox::Answer(bool yes) {

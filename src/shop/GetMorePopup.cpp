@@ -34,11 +34,7 @@ void GetMorePopup::UpdateUI(int itemId, Callback<> onClose) {
   OnOneShotHide = honor ? std::move(onClose) : Callback<>{};
 }
 
-// The popups go first, or they would take along what greets the player at home.
-void GetMorePopup::Go() {
-  PopupHUD::Instance()->HideAll();
-  ToolbarScaler::Instance()->ShowHomePanel();
-}
+void GetMorePopup::Go() { ToolbarScaler::Instance()->ShowHomePanel(); }
 
 void GetMorePopup::GoToMissions(bool daily) {
   Go();

@@ -29,7 +29,6 @@ void InsufficientResourcesPopup::UpdateUI(int value) {
 void InsufficientResourcesPopup::Go() {
   constexpr float kWait = 0.3f;  // seconds
   ToolbarScaler::Instance()->ShowShopPanel();
-  Hud->HideAll();
   ShopPanel* shop = HomeHUD::Instance()->GetFrame<ShopPanel>();
   const Tween waiting = After(kWait, shop, {shop, &ShopPanel::FocusGemView});
   HUDManager::IgnoreUserInputWhile([waiting] { return waiting.Exists(); });

@@ -180,6 +180,50 @@ TEST_F(InputTest, EachPhaseOfATouchIsSeenForOneFrame) {
   EXPECT_TRUE(Input::Touches().empty());
 }
 
+TEST_F(InputTest, WhatHasJustComeUnderAPlayersFingerTakesNoTap) {
+  using Object = SceneObject*;
+  const struct {
+    const char* what;
+    std::function<void(Object lower, Object upper)> change;
+    const char* heard;  // of a tap at once; later all of them are tapped
+  } cases[] = {
+      {"nothing changed", [](Object, Object) {}, "upper:down upper:up upper:click "},
+      {"one above it went", [](Object, Object upper) { upper->SetActive(false); }, ""},
+      {"one came over it", [](Object lower, Object) { lower->SetLastSibling(); }, ""},
+      {"one above it moved away", [](Object, Object upper) { upper->local.position.x += 500; }, ""},
+      {"it moved a little", [](Object, Object upper) { upper->local.position.x += 20; },
+       "upper:down upper:up upper:click "},
+      {"it takes quick taps",
+       [](Object lower, Object) {
+         lower->Add<QuickTaps>();
+         lower->SetLastSibling();
+       },
+       "lower:down lower:up lower:click "},
+  };
+  Input::ofPlayer = true;
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    Listener* list = Add("list", {0, 0, 1080, 1000});
+    list->takesDrag = true;
+    SceneObject* lower = Add("lower", {100, 100, 400, 100}, list->object)->object;
+    SceneObject* upper = Add("upper", {100, 100, 400, 100}, list->object)->object;
+    game->Play(0.5f);
+    c.change(lower, upper);
+    for (float wait : {0.2f, 0.2f}) {
+      game->TapAt({200, 150});
+      EXPECT_EQ(Take(), c.heard);
+      game->Play(wait);
+    }
+    game->TapAt({200, 150});
+    EXPECT_NE(Take(), "");
+
+    upper->DestroyNow();
+    game->Drag({200, 150}, {200, 500}, 0.03f);
+    EXPECT_NE(Take().find("list:begin"), std::string::npos);  // a drag is meant wherever it begins
+    list->object->DestroyNow();
+  }
+}
+
 TEST_F(InputTest, SwitchingOffLetsEveryFingerGoWithoutAClick) {
   Listener* button = Add("a", {100, 100, 100, 100});
   Input::PressAt({150, 150});

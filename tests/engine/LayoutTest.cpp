@@ -329,6 +329,8 @@ TEST_F(LayoutTest, TextInputTakesWholeCharactersUpToItsLimit) {
   first->Focus();
   game->TapAt({100, 250});
   EXPECT_EQ(TextInput::Focused(), second);
-  game->TapAt({900, 1500});
+  game->TapAt({900, 1500});  // where nothing is
+  EXPECT_EQ(TextInput::Focused(), second);
+  second->object->SetActive(false);
   EXPECT_EQ(TextInput::Focused(), nullptr);
 }

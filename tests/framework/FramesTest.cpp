@@ -265,6 +265,71 @@ TEST_F(FramesTest, TheBackKeyGoesToTheHighestOpenLayer) {
   Links() = {};
 }
 
+TEST_F(FramesTest, WhatLiesOverAllLayersKeepsTheBackKey) {
+  (new SceneObject("camera"))->Add<Camera>();
+  int answers = 0;
+  auto* question = new SceneObject("question");
+  question->Add<Canvas>()->layer = Canvas::Layer::TopMost;
+  question->Add<Image>();
+  auto* no = question->Add<ButtonBase>();
+  no->AddEvent([&] { answers++; });
+  auto* cover = question->Add<BackKeyCover>();
+  hud->Show<FirstPopup>();
+  auto pressBack = [this] {
+    game->PressBack();
+    game->Play(0.1f);
+  };
+  pressBack();  // an advertisement has no answer
+  cover->answer = no;
+  pressBack();
+  EXPECT_EQ(answers, 1);
+  EXPECT_EQ(Open(), "First ");
+  question->SetActive(false);
+  pressBack();
+  EXPECT_EQ(answers, 1);
+  EXPECT_EQ(Open(), "");
+}
+
+TEST_F(FramesTest, NothingBehindTheCurtainGivesInputBack) {
+  HUDManager::SetCurtain(/*down=*/true);
+  hud->Show<SlowPopup>();
+  game->Play(0.5f);
+  HUDManager::IgnoreUserInput(false);
+  EXPECT_FALSE(Input::IsOn());
+  HUDManager::SetCurtain(/*down=*/false);
+  EXPECT_TRUE(Input::IsOn());
+}
+
+TEST_F(FramesTest, WhatSteppedAsideComesBackUnlessAllIsLeft) {
+  auto* top = (new SceneObject("top"))->Add<TopMostHUD>();
+  const Ref<FirstPopup> reward = top->Show<FirstPopup>();
+  const auto look = [&] { reward->StepAside(hud->Show<SecondPopup>()); };
+  told.clear();
+  look();
+  EXPECT_FALSE(IsSeen(reward));
+  EXPECT_EQ(top->GetActiveFrameCount(), 0);  // the back key belongs to the other one
+  hud->Hide();
+  EXPECT_TRUE(IsSeen(reward));
+  EXPECT_EQ(top->GetFrameOnTop(), reward);
+  EXPECT_EQ(told, "+Second -Second ");
+
+  look();
+  const Ref<FirstPopup> offer = hud->Show<FirstPopup>();
+  offer->StepAside(hud->GetActiveFrame<SecondPopup>());
+  hud->Hide();
+  EXPECT_TRUE(IsSeen(offer));
+  EXPECT_FALSE(IsSeen(reward));
+  hud->Hide();
+  EXPECT_TRUE(IsSeen(reward));
+
+  told.clear();
+  look();
+  hud->HideAll();
+  EXPECT_FALSE(IsSeen(reward));
+  EXPECT_EQ(top->GetActiveFrameCount(), 0);
+  EXPECT_EQ(told, "+Second -Second -First ");
+}
+
 TEST_F(FramesTest, AButtonGoesBackOrClosesTheFrameItLiesIn) {
   for (bool back : {true, false}) {
     const auto first = hud->Show<FirstPopup>();

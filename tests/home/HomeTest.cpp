@@ -19,6 +19,7 @@
 #include "modes/trial/TrialMode.h"
 #include "online/PSave.h"
 #include "play/Player.h"
+#include "progression/calendars/CalendarPopups.h"
 #include "progression/missions/DWMissionPopup.h"
 #include "progression/passes/BattlePassPopup.h"
 #include "shop/GetMorePopup.h"
@@ -224,8 +225,13 @@ TEST_F(HomeTest, FallingShortLeadsToWhereThereIsMore) {
     PopupHUD::Instance()->HideAll();
     game->Play(0.7f);
   }
-  CardInfoPopup::Open(GameRS::Ins()->Cards->CardUsable().front());
+  CardData* card = GameRS::Ins()->Cards->CardUsable().front();
+  CardInfoPopup::Open(card);
   game->Play(0.7f);
+  Tap("btnUpgradeLevel");
+  EXPECT_EQ(Popup(), "CardExchangeFrameView");
+  Back();
+  GameRS::Ins()->Inv->Add(card->uId, card->GetPiece());
   Tap("btnUpgradeLevel");
   EXPECT_EQ(PopupHUD::Instance()->GetFrame<GetMorePopup>()->txtItemName->text, "Coins");
   Tap("btnGo");
@@ -268,6 +274,25 @@ TEST_F(HomeTest, TheWayFromAnOfferedUnitToTheShopLeavesNoPopupBehind) {
   StartSeason();
   for (const char* name : {"battlePass", "btnBuy", "btnDetail", "btnUnlockUnit"}) Tap(name);
   EXPECT_EQ(Panel() + Popup(), "ShopPanel");
+}
+
+TEST_F(HomeTest, AWayFromARewardsCardAlsoLeavesTheReward) {
+  const std::pair<std::vector<const char*>, const char*> ways[] = {{{"btnMoreFragment", "btnGoChest"}, "ShopPanel"},
+                                                                   {{"btnMoreFragment", "btnGoCampaign"}, "HomePanel"},
+                                                                   {{"btnUpStar", "btnMore", "btnGo"}, "HomePanel"}};
+  for (const auto& [taps, panel] : ways) {
+    const Ref<Daily7dPopup> calendar = PopupHUD::Instance()->Show<Daily7dPopup>();
+    game->Play(0.7f);
+    ButtonItemInfo* card = calendar->days.back()->cell->GetInChildren<ButtonItemInfo>();
+    GameRS::Ins()->Cards->GetCard(card->Item.i)->SetOwner();
+    card->PointerClick({});
+    game->Play(0.7f);
+    EXPECT_EQ(Popup(), "CardInfoPopup");
+    for (const char* name : taps) Tap(name);
+    game->Play(0.5f);
+    EXPECT_EQ(Panel() + Popup(), panel);
+    EXPECT_FALSE(calendar->FCanvas->enabled());
+  }
 }
 
 TEST_F(HomeTest, ATrialEndsWhereItBegan) {

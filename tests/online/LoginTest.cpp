@@ -8,6 +8,7 @@
 #include "data/Inventory.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
+#include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/platform/Transfer.h"
 #include "framework/core/EventDispatcher.h"
@@ -464,6 +465,25 @@ TEST_F(LoginTest, AGuestWhoSignsInLaterChoosesTheSave) {
     GameLogin::Instance()->Logout();
     game->Play(2);
   }
+}
+
+TEST_F(LoginTest, ALateQuestionAboutTheSavesWaitsForTheEndOfTheBattle) {
+  PlayAsGuest();
+  server->cloudSave = kOther;
+  server->hold = GameURL::DownloadData;
+  GameLogin::Instance()->LoginGPSFromSetting();
+  SceneLoader::Instance()->LoadGameScene();
+  game->Play(3);
+  server->ReleaseOldest();
+  game->Play(1);
+  EXPECT_FALSE(AsksWhichSave());
+  SceneLoader::Instance()->LoadHomeScene();
+  game->Play(3);
+  EXPECT_TRUE(AsksWhichSave());
+  game->PressBack();  // the answer "neither"
+  game->Play(0.5f);
+  EXPECT_FALSE(AsksWhichSave());
+  EXPECT_FALSE(account->signedIn);
 }
 
 TEST_F(LoginTest, ARefusedSignInMayBeTriedAgain) {

@@ -127,6 +127,7 @@ void Monkey::Start() {
   LetTimePass();
   outside_->Surround();
   game_ = std::make_unique<Game>(Game::Options{.window = false, .height = Roll(2) ? 2400 : 1920});
+  Input::ofPlayer = Roll(2) == 0;
   World::onDraw = [this, arrange = World::onDraw] {
     arrange();
     Watch();
@@ -184,6 +185,10 @@ void Monkey::TapSomething() {
   tapped_->taps++;
   tappedIn_ = OpenScreens();
   Tell("tap " + target.path);
+  game_->TapAt(target.at);
+  if (Roll(10) > 0) return;
+  Tell("tap there again");
+  Wait(0.1f);
   game_->TapAt(target.at);
 }
 

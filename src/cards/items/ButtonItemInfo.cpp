@@ -34,19 +34,12 @@ void ButtonItemInfo::Open() {
   else if (IngameHUD::HasInstance()) IngameHUD::Instance()->Show<ItemInfoPopup>()->UpdateUI(this);
 }
 
-// The popup that was looked at only steps aside: hiding it would tell those who wait for its end.
 void ButtonItemInfo::OpenCard() {
   CardData* card = GameRS::Ins()->Cards->GetCard(Item.i);
   if (!card || !HomeHUD::HasInstance() || !GameRS::Ins()->Tut->OpenCardInfo) return;
+  CardInfoPopup::Open(card);
   const Ref<Frame> popup = GetInParents<Frame>();
-  if (!popup || popup->Hud == HomeHUD::Instance().get()) return CardInfoPopup::Open(card, {});
-  std::erase(popup->Hud->activeFrames, popup.get());
-  popup->FCanvas->SetEnabled(false);
-  CardInfoPopup::Open(card, {popup.get(), [popup] {
-                               if (!popup->Showed) return;  // it was closing when its card was tapped
-                               popup->Hud->AddActiveFrame(popup);
-                               popup->FCanvas->SetEnabled(true);
-                             }});
+  if (popup && popup->Hud != HomeHUD::Instance().get()) popup->StepAside(PopupHUD::Instance()->CardInfo);
 }
 
 // ---- ItemInfoPopup

@@ -38,11 +38,7 @@ void CardExchangeFrameView::Close() {
   onClosed_();
 }
 
-// The popups go first, or they would take along what greets the player at home.
-void CardExchangeFrameView::GoCampaign() {
-  PopupHUD::Instance()->HideAll();
-  ToolbarScaler::Instance()->ShowHomePanel();
-}
+void CardExchangeFrameView::GoCampaign() { ToolbarScaler::Instance()->ShowHomePanel(); }
 
 void CardExchangeFrameView::GoChest() {
   PopupHUD::Instance()->HideAll();

@@ -138,7 +138,8 @@ void CardInfoUnitTabView::UpdateButtons() {
   for (const auto& button : {btnSelect, btnTry, btnUpAbility, btnUpStar}) button->object->SetActive(owned);
   for (const auto& button : {btnTryLock, btnUnlockUnit}) button->object->SetActive(!owned);
   btnUpgradeLevel->object->SetActive(owned && !atCap);
-  btnUpgradeLevel->Set({ConstantItemID::CoinID, data_->GetPrice()});
+  btnUpgradeLevel->Set(data_->EnoughCard() ? ItemStack{ConstantItemID::CoinID, data_->GetPrice()}
+                                           : ItemStack{data_->uId, data_->GetPiece()});
   goMaxUpgrade->SetActive(owned && atCap && data_->IsMaxStar());
   goMaxCurrentUpgrade->SetActive(owned && atCap && !data_->IsMaxStar());
 
@@ -160,13 +161,19 @@ void CardInfoUnitTabView::UpdateEquipButton() {
 // ---- What its buttons do
 
 void CardInfoUnitTabView::UpgradeLevel() {
-  if (!CardUpgrade::Level(*data_))
-    return OfferWhatIsShort({ConstantItemID::CoinID, data_->GetPrice()}, GetInParents<Frame>());
+  if (!CardUpgrade::Level(*data_)) return OfferMore();
   UpdateUI();
   upgradeEffect->Play();
   PlaySound("upgrade");
   btnUpgradeLevel->interactable = false;
   After(0.5f, this, {this, [this] { btnUpgradeLevel->interactable = true; }});
+}
+
+// A pack may have been offered already.
+void CardInfoUnitTabView::OfferMore() {
+  Frame* screen = GetInParents<Frame>();
+  if (data_->EnoughCard()) OfferWhatIsShort({ConstantItemID::CoinID, data_->GetPrice()}, screen);
+  else if (screen->Hud->IsFrameOnTop(screen)) OpenExchangePopup();
 }
 
 void CardInfoUnitTabView::Equip() {
@@ -182,11 +189,7 @@ void CardInfoUnitTabView::ShowMainFrame() {
 
 void CardInfoUnitTabView::GotoTry() { StartTrial(data_->uId); }
 
-void CardInfoUnitTabView::OpenShop() {
-  GetInParents<Frame>()->Hide();  // first: that brings back the popup from which the card was opened
-  PopupHUD::Instance()->HideAll();
-  ToolbarScaler::Instance()->ShowShopPanel();
-}
+void CardInfoUnitTabView::OpenShop() { ToolbarScaler::Instance()->ShowShopPanel(); }
 
 void CardInfoUnitTabView::OpenUpgrade(bool isStar) {
   PopupHUD::Instance()->Show<CardUpgradePopup>()->OpenTab(data_, isStar, {this, &CardInfoUnitTabView::UpdateUI});

@@ -53,6 +53,7 @@ class CardInfoUnitTabView : public Component {
   void UpdateEquipButton();
 
   void UpgradeLevel();
+  void OfferMore();
   void Equip();
   void ShowMainFrame();
   void GotoTry();

@@ -47,11 +47,17 @@ void CollectNamed(const SceneObject* in, std::string_view name, std::vector<cons
   for (const SceneObject* child : in->children()) CollectNamed(child, name, found);
 }
 
+// Whoever starts it by a click sees no log.
+bool Refuse(const std::string& why) {
+  LogError("{0}", why);
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Ironvale", why.c_str(), nullptr);
+  return false;
+}
+
 bool MayStart() {
-  const bool found = Assets::Exists("Scenes/Index"), alone = Use().files->Claim();
-  if (!found) LogError("there is no game in {0}/; start it from the folder that holds it", Assets::Folder());
-  if (!alone) LogError("the game is already running");
-  return found && alone;
+  if (!Assets::Exists("Scenes/Index"))
+    return Refuse(Fmt("There is no game in {0}/. Start it from the folder that holds it.", Assets::Folder()));
+  return Use().files->Claim() || Refuse("The game is already running.");
 }
 
 }  // namespace
@@ -214,6 +220,7 @@ Game::Game(const Options& options) {
   Screen::width = options.width;
   Screen::height = options.height;
   World::onInput = Input::Deliver;
+  Input::ofPlayer = options.window;
   World::onSteps = Triggers::Step;
   World::onDraw = [this] {
     Arranger::ArrangeAll();

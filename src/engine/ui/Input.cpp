@@ -1,11 +1,17 @@
 #include "engine/ui/Input.h"
 
+#include <array>
 #include <deque>
+#include <ranges>
 
+#include "engine/content/Fields.h"
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
 
 namespace engine {
+
+FIELDS(QuickTaps, Component)
+
 namespace {
 
 struct Event {
@@ -19,7 +25,8 @@ struct Event {
 struct Finger {
   int id;
   Vec2 start, screen;
-  Ref<PointerTarget> pressed;
+  Ref<PointerTarget> under;    // where it came down; a drag may begin there
+  Ref<PointerTarget> pressed;  // the same, if it takes the tap
   Ref<PointerTarget> dragged;
 };
 
@@ -28,15 +35,6 @@ bool back = false;
 std::deque<Event> waiting;
 std::vector<Finger> fingers;
 std::vector<Input::Touch> touches;
-
-[[maybe_unused]] const bool cleared = (World::AtClear([] {
-                                         on = true;
-                                         back = false;
-                                         waiting.clear();
-                                         fingers.clear();
-                                         touches.clear();
-                                       }),
-                                       true);
 
 // A finger that moves less than this, in px, still taps.
 float Slop() { return Screen::width / 50.0f; }
@@ -51,15 +49,15 @@ Pointer PointerOf(const Finger& finger, Vec2 from) {
   return {finger.screen, world, world - ToWorld(from), finger.id};
 }
 
+bool IsHit(const Visual& visual, const Pose& pose, const Box& clip, Vec2 world) {
+  return clip.Contains(world) && pose.scale.x != 0 && pose.scale.y != 0 && visual.Covers(pose.Undo(world));
+}
+
 Visual* VisualAt(Vec2 screen) {
   if (!Camera::Main()) return nullptr;
   const Vec2 world = ToWorld(screen);
-  const std::vector<Shown>& shown = WhatIsShown();
-  for (size_t i = shown.size(); i-- > 0;) {
-    const Shown& s = shown[i];
-    if (!s.touchable || !s.clip.Contains(world) || s.pose.scale.x == 0 || s.pose.scale.y == 0) continue;
-    if (s.visual->Covers(s.pose.Undo(world))) return s.visual;
-  }
+  for (const Shown& s : std::views::reverse(WhatIsShown()))
+    if (s.touchable && IsHit(*s.visual, s.pose, s.clip, world)) return s.visual;
   return nullptr;
 }
 
@@ -75,6 +73,58 @@ bool IsInteractable(const SceneObject* object) {
   for (; object; object = object->parent())
     if (const auto* group = object->Get<CanvasGroup>(); group && group->enabled() && !group->interactable) return false;
   return true;
+}
+
+// What lay where in the last moments.
+class Glances {
+ public:
+  // Once a frame.
+  void Take() {
+    if (Time::real < due_) return;
+    due_ = Time::real + kBetween;
+    std::vector<Piece>& pieces = glances_[next_++ % kCount];
+    pieces.clear();
+    for (const Shown& s : std::views::reverse(WhatIsShown()))
+      if (s.touchable) pieces.push_back({s.visual, NearestTarget(s.visual->object), s.pose, s.clip});
+  }
+  // Whether that target lay there all the time.
+  bool Show(const PointerTarget* target, Vec2 world) const {
+    return std::ranges::all_of(glances_, [&](const std::vector<Piece>& pieces) {
+      const auto hit = std::ranges::find_if(pieces, [&](const Piece& piece) {
+        return piece.visual && IsHit(*piece.visual, piece.pose, piece.clip, world);
+      });
+      return hit != pieces.end() && hit->target == target;
+    });
+  }
+
+ private:
+  static constexpr float kBetween = 0.1f;  // seconds
+  static constexpr size_t kCount = 4;      // so the first of them is 0.3 s old at least
+  struct Piece {
+    Ref<Visual> visual;
+    Ref<PointerTarget> target;
+    Pose pose;
+    Box clip;
+  };
+  std::array<std::vector<Piece>, kCount> glances_;  // each from front to back
+  size_t next_ = 0;
+  double due_ = 0;
+};
+
+Glances glances;
+
+[[maybe_unused]] const bool cleared = (World::AtClear([] {
+                                         on = true;
+                                         back = false;
+                                         waiting.clear();
+                                         fingers.clear();
+                                         touches.clear();
+                                         glances = {};
+                                       }),
+                                       true);
+
+bool TakesTap(const PointerTarget* target, Vec2 screen) {
+  return !Input::ofPlayer || !target || glances.Show(target, ToWorld(screen)) || target->GetInParents<QuickTaps>();
 }
 
 // What a listener breaks ends only its own call.
@@ -102,32 +152,30 @@ void Press(const Event& event) {
   if (FindFinger(event.id)) return;
   touches.push_back({event.id, Input::Phase::Began, event.screen});
   const Ref<PointerTarget> target = Input::TargetAt(event.screen);
-  const Finger finger{event.id, event.screen, event.screen, target, {}};
+  const Ref<PointerTarget> pressed = TakesTap(target, event.screen) ? target : Ref<PointerTarget>{};
+  const Finger finger{event.id, event.screen, event.screen, target, pressed, {}};
   fingers.push_back(finger);
-  if (TextInput* typing = TextInput::Focused(); typing && typing != target) typing->Unfocus();
+  // A tap beside the field keeps the cursor in it.
+  if (TextInput* typing = TextInput::Focused(); typing && target && typing != target) typing->Unfocus();
 
   for (Ref<PointerTarget> above = target; above;) {
     const Ref<SceneObject> outer = above->object->parent();
     Tell(above, &PointerTarget::Touched);
     above = NearestTarget(outer);
   }
-  Tell(target, &PointerTarget::PointerDown, PointerOf(finger, finger.screen));
+  Tell(pressed, &PointerTarget::PointerDown, PointerOf(finger, finger.screen));
 }
 
 // Hands a finger that left its place to the nearest target that wants to be dragged this way.
 void BeginDrag(Finger& finger) {
   const Vec2 way{finger.screen.x - finger.start.x, finger.start.y - finger.screen.y};
   if (way.Length() < Slop()) return;
-  const Ref<PointerTarget> before = finger.pressed;
-  Ref<PointerTarget> taker = before;
+  Ref<PointerTarget> taker = finger.under;
   while (taker && !taker->TakesDrag(way)) taker = NearestTarget(taker->object->parent());
   if (!taker) return;
   const Pointer pointer = PointerOf(finger, finger.start);
   finger.dragged = taker;
-  if (taker != before) {
-    finger.pressed = nullptr;
-    Tell(before, &PointerTarget::PointerUp, pointer);
-  }
+  if (taker != finger.pressed) Tell(std::exchange(finger.pressed, {}), &PointerTarget::PointerUp, pointer);
   Tell(taker, &PointerTarget::DragBegin, pointer);
 }
 
@@ -217,6 +265,7 @@ void Input::EraseText() { waiting.push_back({Event::Erase}); }
 
 void Input::Deliver() {
   back = false;
+  if (ofPlayer) glances.Take();
   std::erase_if(touches, [](const Touch& touch) { return touch.phase == Phase::Ended; });
   for (Touch& touch : touches) touch.phase = Phase::Held;
   while (on && !waiting.empty() && !MustWait(waiting.front())) {

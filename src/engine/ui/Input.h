@@ -24,6 +24,9 @@ class Input {
   static bool BackPressed();                   // in this frame: escape, or the phone's back key
   static bool OverWidget(Vec2 screen);         // a touchable visual of a screen lies there
   static PointerTarget* TargetAt(Vec2 screen);
+  // A player's finger means what lay under it a moment ago. So what has appeared or moved there within the last 0.3 s
+  // takes no tap, unless QuickTaps say otherwise. A test looks before it taps and leaves this off.
+  static inline bool ofPlayer = false;
 
   // What the window, or a test in its place, reports.
   static void PressAt(Vec2 screen, int id = 0);
@@ -34,5 +37,8 @@ class Input {
   static void EraseText();
   static void Deliver();  // once a frame, before everything else that moves
 };
+
+// What lies below it takes a player's taps from the moment it appears, as a battle's cards do.
+class QuickTaps : public Component {};
 
 }  // namespace engine

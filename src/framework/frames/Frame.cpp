@@ -41,7 +41,20 @@ Frame* Frame::Hide(Callback<> onCompleted, bool instant) {
   Showed = false;
   OnHide(onCompleted, instant);
   if (Hud && !Showed) Hud->OnFrameHidden(this);  // one of the callbacks may have shown it again
+  if (const Ref<Frame> other = std::exchange(aside, {})) other->ComeBack();
   return this;
+}
+
+void Frame::StepAside(Frame* other) {
+  std::erase(Hud->activeFrames, this);
+  FCanvas->SetEnabled(false);
+  aside = std::exchange(other->aside, this);  // what the other one already covered comes back after this one
+}
+
+void Frame::ComeBack() {
+  if (!Showed) return;  // it was hiding when it stepped aside
+  Hud->AddActiveFrame(this);
+  FCanvas->SetEnabled(true);
 }
 
 Frame* Frame::Pause(Callback<> onCompleted, bool instant) {

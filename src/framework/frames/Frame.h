@@ -22,6 +22,9 @@ class Frame : public Component {
   Frame* Hide(Callback<> onCompleted = {}, bool instant = false);
   Frame* Pause(Callback<> onCompleted = {}, bool instant = false);
   Frame* Resume(Callback<> onCompleted = {}, bool instant = false);
+  // Stays open, but out of sight, until the other one hides, from whatever layer it is. Hiding itself would tell those
+  // who wait for its end.
+  void StepAside(Frame* other);
   void Visible(bool status);
   void CanvasInitialize();  // into the sorting layer of its HUD
 
@@ -41,8 +44,13 @@ class Frame : public Component {
 
   void WhenDestroyed() override;
 
+  Ref<Frame> aside;  // it stepped aside for this one
+
  protected:
   virtual void FinishTransition() {}  // one that still runs jumps to its end
+
+ private:
+  void ComeBack();
 };
 
 }  // namespace Vastel

@@ -75,7 +75,13 @@ void HUDLayer::OnFrameHidden(Frame* frame) {
 
 // The hooks of the frames change the list, so these walk a copy.
 int HUDLayer::HideAll() {
-  return ForAllOpen([this](Frame* frame) { Hide(frame, {}, true); });
+  return ForAllOpen([](Frame* frame) {
+    for (Ref<Frame> next = frame; next;) {
+      const Ref<Frame> aside = std::exchange(next->aside, {});  // it doesn't come back, but goes as well
+      if (next->Showed) next->Hide({}, true);
+      next = aside;
+    }
+  });
 }
 int HUDLayer::PauseAll() {
   return ForAllOpen([this](Frame* frame) { Pause(frame, {}, true); });

@@ -1,7 +1,9 @@
 #include "framework/frames/HUDManager.h"
 
 #include <algorithm>
+#include <ranges>
 
+#include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Input.h"
 #include "framework/core/GameLinks.h"
@@ -9,6 +11,18 @@
 #include "framework/sound/SoundManager.h"
 
 namespace Vastel {
+
+FIELDS(BackKeyCover, Component, answer)
+
+namespace {
+
+BackKeyCover* UppermostCover() {
+  for (const Shown& shown : std::views::reverse(WhatIsShown()))
+    if (auto* cover = shown.visual->GetInParents<BackKeyCover>()) return cover;
+  return nullptr;
+}
+
+}  // namespace
 
 void HUDManager::Add(HUDLayer* hud) {
   auto& huds = Instance()->huds_;
@@ -26,8 +40,18 @@ void HUDManager::IgnoreUserInput(bool ignore) {
   Ref<HUDManager> manager = Instance();
   if (!manager) return;
   manager->lockLasts_ = {};
-  Input::SetOn(!ignore);
+  manager->ignored_ = ignore;
+  manager->SwitchInput();
 }
+
+void HUDManager::SetCurtain(bool down) {
+  Ref<HUDManager> manager = Instance();
+  if (!manager) return;
+  manager->curtain_ = down;
+  manager->SwitchInput();
+}
+
+void HUDManager::SwitchInput() { Input::SetOn(!ignored_ && !curtain_); }
 
 void HUDManager::IgnoreUserInputWhile(std::function<bool()> lasts) {
   IgnoreUserInput(true);
@@ -50,6 +74,11 @@ void HUDManager::EachFrame() {
 }
 
 bool HUDManager::RouteBackKey() {
+  if (!Input::BackPressed()) return false;
+  if (BackKeyCover* cover = UppermostCover()) {
+    if (cover->answer) cover->answer->InvokeOnClick();
+    return true;
+  }
   for (size_t i = huds_.size(); i > 0; i = std::min(i - 1, huds_.size()))  // a layer may open or close others
     if (huds_[i - 1] && huds_[i - 1]->OnUpdate()) return true;
   return false;

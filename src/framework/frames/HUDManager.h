@@ -4,11 +4,18 @@
 
 #include "framework/core/Singleton.h"
 #include "framework/frames/HUD.h"
+#include "framework/widgets/ButtonBase.h"
 
 namespace Vastel {
 
-// Knows all layers that are switched on, gives the back key to the highest one with an open frame, answers taps with a
-// small ring and a sound, and holds the two locks that keep players from pressing too much at once.
+// Lies over all layers and keeps the back key from them while it is seen: the key presses its button, if it has one.
+class BackKeyCover : public Component {
+ public:
+  Optional<ButtonBase> answer;
+};
+
+// Knows all layers that are switched on, gives the back key to what lies on top, answers taps with a small ring and a
+// sound, and holds the locks that keep players from pressing too much at once.
 class HUDManager : public SingletonFreeAlive<HUDManager> {
  public:
   static void Add(HUDLayer* hud);
@@ -21,6 +28,8 @@ class HUDManager : public SingletonFreeAlive<HUDManager> {
   // Off until the next call, or until `lasts` answers false: for sequences that may end before their last step.
   static void IgnoreUserInputWhile(std::function<bool()> lasts);
   static void GiveInputBack();  // unless such a sequence still lasts
+  // While the curtain is down all input is off, whoever gives it back behind it.
+  static void SetCurtain(bool down);
 
   // After each click all buttons rest for a moment.
   bool IsLockButton = false;
@@ -31,10 +40,12 @@ class HUDManager : public SingletonFreeAlive<HUDManager> {
 
  private:
   static constexpr float kButtonRest = 0.05f;  // seconds, real time
+  void SwitchInput();
   bool RouteBackKey();
   void ShowTap();
 
   std::vector<Ref<HUDLayer>> huds_;  // by rising order
+  bool ignored_ = false, curtain_ = false;
   std::function<bool()> lockLasts_;
 };
 

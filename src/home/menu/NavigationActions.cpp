@@ -25,15 +25,8 @@ PopupHUD* ClearPopups() {
   return PopupHUD::Instance();
 }
 
-void GoToHome() {
-  ClearPopups();
-  ToolbarScaler::Instance()->ShowHomePanel();
-}
-
-void GoToShop() {
-  ClearPopups();
-  ToolbarScaler::Instance()->ShowShopPanel();
-}
+void GoToHome() { ToolbarScaler::Instance()->ShowHomePanel(); }
+void GoToShop() { ToolbarScaler::Instance()->ShowShopPanel(); }
 
 // Also from under a frame that lies over the shop.
 ShopPanel* UncoverShop() {
@@ -63,7 +56,8 @@ NAVIGATION(GotoCampaignMode) {
 }
 
 NAVIGATION(GotoDailyModeAction) {
-  if (!GameRS::Ins()->DailyMode->Unlockable()) return Toast(Constant::UnlockMorePlay());
+  const DailySession1Data& daily = GameRS::Ins()->DailyMode->session1;
+  if (!daily.Unlockable()) return Toast(daily.LockText());
   GoToHome();
   PopupHUD::Instance()->ShowNamed("DailyModePopup");
 }
@@ -88,10 +82,7 @@ NAVIGATION(GotoCyberMarket) {
   ClearPopups()->Show<CyberMarketPopup>()->EventButtonAds();
 }
 
-NAVIGATION(GotoCardPanel) {
-  ClearPopups();
-  ToolbarScaler::Instance()->ShowCardPanel();
-}
+NAVIGATION(GotoCardPanel) { ToolbarScaler::Instance()->ShowCardPanel(); }
 
 // ---- The shop
 

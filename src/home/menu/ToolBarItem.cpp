@@ -13,7 +13,7 @@ void ToolBarItem::SetState(bool status) {
 }
 
 ToolBarItem* ToolBarItem::SetLockTab(bool isLock) {
-  lockTab->SetActive(isLock);
+  lockTab->object->SetActive(isLock);
   icon->object->SetActive(!isLock);
   return this;
 }

@@ -7,9 +7,10 @@ namespace Vastel {
 class ToolBarItem : public Component {
  public:
   Ref<ButtonBase> selectButton;
+  Ref<ButtonBase> lockTab;  // lies over it while the tab is locked
   Ref<Image> icon;
   Ref<Text> tabName;
-  Ref<SceneObject> noticeIcon, lockTab, navLeft, navRight;
+  Ref<SceneObject> noticeIcon, navLeft, navRight;
   Optional<SceneObject> border;   // between it and the next tab
   Optional<SceneObject> notiNew;  // marks a feature that has just opened
   float restingAlpha = 0.5f;      // of the icon while another tab is chosen

@@ -13,6 +13,7 @@
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
 #include "home/menu/HomePanel.h"
+#include "modes/daily/DailyModeData.h"
 #include "progression/passes/BattlePassPopup.h"
 #include "shop/ShopPanel.h"
 
@@ -82,6 +83,9 @@ void ToolbarScaler::AssignEvent() {
   Tab(ToolBarType::Home)->OnSelected({this, &ToolbarScaler::ShowHomePanel});
   Tab(ToolBarType::TechCore)->OnSelected({this, &ToolbarScaler::ShowTechcorePanel});
   Tab(ToolBarType::Collection)->OnSelected({this, &ToolbarScaler::ShowCollectionPanel});
+  for (ToolBarType type : {ToolBarType::Shop, ToolBarType::Card, ToolBarType::TechCore})
+    Tab(type)->lockTab->AddEvent([] { Toast(Constant::UnlockMorePlay()); });
+  Tab(ToolBarType::Collection)->lockTab->AddEvent([] { Toast(GameRS::Ins()->DailyMode->session1.LockText()); });
   homeHand->target = Tab(ToolBarType::Home)->icon->object;
   btnTut.at(0)->AddEvent({this, &ToolbarScaler::TutShowShop});
   btnTut.at(1)->AddEvent({this, &ToolbarScaler::TutShowCard});
@@ -109,7 +113,9 @@ void ToolbarScaler::ShowCardPanel() {
   if (HasBegunOrToast()) ShowPanel(ToolBarType::Card);
 }
 
+// The popups go first, or they would take along what greets the player at home.
 void ToolbarScaler::ShowPanel(ToolBarType type) {
+  PopupHUD::Instance()->HideAll();
   if (type == cType_) return;
   Frame* panel = PanelOf(type);
   cType_ = type;
@@ -154,7 +160,12 @@ void ToolbarScaler::EachFrame() {
   homeHand->object->SetActive(lost && !HintCoversHome());
 }
 
+// The hint lies over its tab, wherever the chosen one has pushed that.
 void ToolbarScaler::ShowHint(size_t index) {
+  constexpr ToolBarType kTabs[] = {ToolBarType::Shop, ToolBarType::Card, ToolBarType::TechCore};
+  SceneObject* tab = Tab(kTabs[index])->object;
+  const float middle = tab->ToWorld(Rect::Of(tab)->Bounds().Center()).x;
+  tutObject.at(index)->SetPosition({middle, tutObject.at(index)->Position().y});
   tutorialGroup->SetActive(true);
   for (size_t i = 0; i < tutObject.size(); i++) {
     tutObject[i]->SetActive(i == index);

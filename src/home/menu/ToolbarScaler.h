@@ -21,6 +21,7 @@ class ToolbarScaler : public SingletonBind<ToolbarScaler> {
   std::vector<Ref<ButtonBase>> btnTut;
   Ref<TutorialPointer> homeHand;  // leads new players back from the other tabs
 
+  // Each of them closes every popup, whatever led there.
   ToolBarType CType() const { return cType_; }
   void ShowShopPanel();
   void ShowCardPanel();

@@ -10,6 +10,7 @@
 #include "data/SceneLoader.h"
 #include "enemies/EDummyBase.h"
 #include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/text/Language.h"
@@ -61,9 +62,14 @@ Json DailyZoneData::SaveData() const { return {{"c1", currentWave}}; }
 
 // With the second battle in the third zone.
 bool DailySession1Data::Unlockable() const {
-  constexpr int kZone = 2;
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
-  return campaign->UZ > kZone || (campaign->UZ == kZone && campaign->Zones.at(kZone).NumberPlay > 1);
+  return campaign->UZ > kFromZone || (campaign->UZ == kFromZone && campaign->Zones.at(kFromZone).NumberPlay > 1);
+}
+
+std::string DailySession1Data::LockText() const {
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  if (campaign->UZ >= kFromZone) return Constant::UnlockMorePlay();
+  return Constant::UnlockAfterClear() + campaign->Zones.at(kFromZone - 1).GetZoneName();
 }
 
 void DailySession1Data::IncDif(int cdif) {

@@ -47,6 +47,7 @@ struct DailyZoneData {
 // The run for coins: its difficulties, and the entries that are left today.
 struct DailySession1Data {
   static constexpr int kEntries = 2, kDifficulties = 5;
+  static constexpr int kFromZone = 2;  // from 0: it opens there after a second play
 
   std::string ModeName, keyModeName;
   std::array<DailyZoneData, kDifficulties> data;
@@ -57,6 +58,7 @@ struct DailySession1Data {
   bool unlocked = false;  // the player was shown that it is open
 
   bool Unlockable() const;
+  std::string LockText() const;                                // what opens it
   bool Unlocked() const { return !unlocked && Unlockable(); }  // open, but not shown yet
   void SetUnlocked() { unlocked = true; }
   bool Status() const { return currentTurn > 0; }

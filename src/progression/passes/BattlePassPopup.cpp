@@ -164,11 +164,8 @@ void BattlePassPopup::PurchaseSuccess() {
 }
 
 void BattlePassPopup::OpenCardInfo() {
-  Hide();
-  CardInfoPopup::Open(SeasonCard(), {this, [this] {
-                                       PopupHUD::Instance()->Show(this);
-                                       ShowBuyPanel();
-                                     }});
+  CardInfoPopup::Open(SeasonCard());
+  StepAside(PopupHUD::Instance()->CardInfo);
 }
 
 void BattlePassPopup::Twinkle() {

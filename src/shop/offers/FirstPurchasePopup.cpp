@@ -23,6 +23,11 @@ FIELDS(FirstPurchasePopup, TweenFrame, items, btnBuy, boughtGroup, btnDetail, bt
 
 namespace {
 
+// The exclusive offer follows this one.
+void UpdateHomeMenu() {
+  if (auto home = HomePanel::Current()) home->menu->UpdateRightMenu();
+}
+
 // The unit whose pieces the first day begins with.
 CardData* FirstPurchaseCard() {
   return ConstantRS::Instance()->Cards->GetItem(GameRS::Ins()->FirstPurchase->datas.at(0).items.at(0).id);
@@ -77,7 +82,7 @@ void FirstPurchasePopup::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
   std::exchange(onClose_, {})();
   for (const auto& item : items) item->StopCountTime();
-  if (auto home = HomePanel::Current()) home->menu->UpdateRightMenu();  // the exclusive offer follows this one
+  UpdateHomeMenu();
   GameProgressPanel::Current()->SetStep(GameProgressStep::UnlockSynergy, /*apply=*/true);
   Dispatch(EventKey::OnCloseFirstPurchase);
 }
@@ -90,7 +95,13 @@ void FirstPurchasePopup::UpdateUI() {
   for (const auto& item : items) item->UpdateUI();
 }
 
-void FirstPurchasePopup::Purchase() { GameRS::Ins()->FirstPurchase->Purchase({this, &FirstPurchasePopup::UpdateUI}); }
+// The store may answer after the popup was closed.
+void FirstPurchasePopup::Purchase() {
+  GameRS::Ins()->FirstPurchase->Purchase({this, [this] {
+                                            UpdateUI();
+                                            UpdateHomeMenu();
+                                          }});
+}
 
 void FirstPurchasePopup::OpenCardInfo() { CardInfoPopup::Open(FirstPurchaseCard()); }
 

@@ -234,8 +234,9 @@ TEST_F(CardsTest, PowerRoundsToEvenAndTellsOnlyChanges) {
 TEST_F(CardsTest, AbilitiesTellTheirValues) {
   CardData* card = Card(129);
   card->unitData->ap = 33;
+  card->ability->items[0].Value = 150;
   card->ability->SetLevel(0);
-  EXPECT_NE(card->ability->GetDes().find("<color=#0CEEDB>37</color>"), std::string::npos);
+  EXPECT_NE(card->ability->GetDes().find("<color=#0CEEDB>49</color>"), std::string::npos);
   std::string atFirst = card->ability->GetDes();
   card->ability->SetLevel(1);
   EXPECT_NE(card->ability->GetDes(), atFirst);

@@ -96,6 +96,7 @@ TEST_F(UnitsTest, ASpinRoundsItsDamageOnceAndEndsWhenNobodyIsLeft) {
   PutFoe(9, 0);
   auto* spin = static_cast<U02Skill*>(bear->Attack->Ultimate());
   spin->deltaDamage = 1.5f;
+  spin->damageLevel[0] = 40;
   bear->Stat->ap.SetBaseValue(99, true);  // 39.6 for each tick before that factor
   bear->Attack->ForceAddMp(100);
   bear->Attack->CheckApplySkill();

@@ -15,16 +15,23 @@ FIELDS(U33Skill, UAttackBaseNonBullet, duration)
 void U33Attack::Shot() {
   if (!StrikesSpecial()) return UAttackBaseNonBullet::Shot();
   if (!uBase->HasTarget()) return;
+  bool alone = true;
   for (BackgroundHitBox* cell : CellOf(uBase->Target)->Edge) {
-    const LifeRef<CharacterBase> beside = cell->GetE(/*isFake=*/false);
+    CharacterBase* beside = cell->GetE(/*isFake=*/false);
     if (!beside) continue;
-    PlayEffect();
-    ShowBurst(specialEffect, beside->object->Position());
-    hit.SetInfo(PercentOf(Part(percentDamage, uBase->GetDamage()), AtLevel(specialLevel)), uBase, hitType);
-    TakeHit();
-    if (beside) beside->HitDam(hit);
-    PlayAttackSound();
+    Slap(beside);
+    alone = false;
   }
+  if (alone) Slap(nullptr);
+}
+
+void U33Attack::Slap(LifeRef<CharacterBase> beside) {
+  PlayEffect();
+  if (beside) ShowBurst(specialEffect, beside->object->Position());
+  hit.SetInfo(PercentOf(Part(percentDamage, uBase->GetDamage()), AtLevel(specialLevel)), uBase, hitType);
+  TakeHit();
+  if (beside) beside->HitDam(hit);
+  PlayAttackSound();
 }
 
 Routine U33Attack::Special(float seconds) {

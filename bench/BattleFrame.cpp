@@ -193,7 +193,7 @@ void BenchBattleFrame() {
   Painter painter(Screen::width, Screen::height);
   auto drawnFrame = [&] {
     frame();
-    painter.DrawFrame({0, 0, Screen::width, Screen::height});
+    painter.DrawFrame();
   };
   Print("battle_drawn_ms", Median(9, 30, drawnFrame) / 1000, "ms");
 }

@@ -27,5 +27,6 @@ void PlayStart(std::string_view what);  // to its first frame or the home screen
 void BenchEngine();
 void BenchData(const std::string& fullSave);
 void BenchScreens();
+void BenchStillScreens();
 void BenchBattleFrame();
 void BenchLateBattle();

@@ -5,11 +5,14 @@
 #include <set>
 
 #include "Bench.h"
+#include "data/GameRS.h"
+#include "data/TutorialRS.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Input.h"
 #include "play/Monkey.h"
+#include "play/Player.h"
 
 using namespace engine;
 
@@ -58,7 +61,7 @@ class Stopwatch {
   }
 
  private:
-  void Draw() { painter_->DrawFrame({0, 0, kWidth, kHeight}); }
+  void Draw() { painter_->DrawFrame(); }
 
   void EndFrame() {
     for (const std::string& screen : Monkey::OpenScreens()) {
@@ -104,4 +107,24 @@ void BenchScreens() {
   }
   Print("screens_opened", stopwatch.samples.size(), "screens");
   Print("slowest_screen_ms", slowest, "ms");
+}
+
+// A frame of screens that stand still but for a hand, and for the rays behind the shop's hero. To be compared with a
+// battle's: the processor draws them, too.
+void BenchStillScreens() {
+  const auto outside = std::make_shared<Outside>(1);
+  outside->Surround();
+  Game game({.window = false, .width = kWidth, .height = kHeight});
+  Player(game).ReachHome();
+  Vastel::GameRS::Ins()->Tut->NumberPlayTime = 1;  // whom a hand shows the way back
+  Painter painter(kWidth, kHeight);
+  auto frame = [&] {
+    game.Step();
+    painter.DrawChanges();
+  };
+  for (const auto& [tab, name] : {std::pair{"tabCards", "cards_drawn_ms"}, {"tabShop", "shop_drawn_ms"}}) {
+    game.Tap(tab);
+    game.Play(/*seconds=*/3);
+    Print(name, Median(9, 30, frame) / 1000, "ms");
+  }
 }

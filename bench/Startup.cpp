@@ -60,7 +60,7 @@ void PlayStart(std::string_view what) {
   if (home) Player(game).ReachHome();
   (new SceneObject("something"))->Add<Image>();
   game.Step();
-  if (drawn) Painter(1080, 1920).DrawFrame({0, 0, 1080, 1920});
+  if (drawn) Painter(1080, 1920).DrawFrame();
   std::quick_exit(0);
 }
 

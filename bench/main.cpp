@@ -15,5 +15,6 @@ int main(int count, char** arguments) {
   BenchData(fullSave);
   BenchBattleFrame();
   BenchLateBattle();
+  BenchStillScreens();
   BenchScreens();
 }

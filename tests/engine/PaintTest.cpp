@@ -1,4 +1,4 @@
-#include <SDL2/SDL_image.h>
+#include <SDL_image.h>
 
 #include "Support.h"
 #include "engine/draw/Painter.h"
@@ -227,21 +227,26 @@ TEST_F(PaintTest, ATapFindsWhatIsNotCovered) {
   EXPECT_EQ(low->clicks, 1);
 }
 
-TEST_F(PaintTest, AFrameIsDrawnOnlyWhenItDiffers) {
-  Painter painter(Screen::width, Screen::height);
-  const SDL_Rect area{0, 0, Screen::width, Screen::height};
+TEST_F(PaintTest, OnlyWhatDiffersIsDrawnAgain) {
+  Painter painter(Screen::width, Screen::height), whole(Screen::width, Screen::height);
+  Box({0, 0}, {4, 9}, 0x2030FF)->color.a = 0.5f;
   Image* box = Box({0, 0}, {2, 2}, 0xFF0000);
   auto* text = New<Text>({0, 3});
   text->size = 1;
-  const std::function<void()> changes[] = {[] {},
-                                           [&] { box->color.g = 1; },
+  Image* front = Box({0.5f, 0.5f}, {1, 1}, 0xFFFFFF);
+  front->color.a = 0.5f;
+  painter.DrawFrame();
+  const std::function<void()> changes[] = {[&] { box->color.g = 1; },
                                            [&] { box->object->local.rotation = 9; },
                                            [&] { box->object->local.position.x = 1; },
                                            [&] { text->text = "1"; },
-                                           [&] { text->text = "7"; }};
+                                           [&] { text->text = "7"; },
+                                           [&] { front->SetEnabled(false); }};
   for (const auto& change : changes) {
     change();
-    EXPECT_TRUE(painter.DrawChanges(area));
-    EXPECT_FALSE(painter.DrawChanges(area));
+    EXPECT_TRUE(painter.DrawChanges());
+    EXPECT_FALSE(painter.DrawChanges());
+    whole.DrawFrame();
+    EXPECT_TRUE(painter.Pixels() == whole.Pixels());
   }
 }

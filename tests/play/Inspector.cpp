@@ -301,7 +301,7 @@ void Inspector::Draw() {
   const int height = std::exchange(Screen::height, std::lround(size.y));
   if (!painter_ || painter_->OutputSize().y != Screen::height)
     painter_ = std::make_unique<Painter>(Screen::width, Screen::height);
-  painter_->DrawFrame({0, 0, Screen::width, Screen::height});
+  painter_->DrawFrame();
   Screen::width = width;
   Screen::height = height;
 }

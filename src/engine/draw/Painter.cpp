@@ -1,9 +1,9 @@
 #include "engine/draw/Painter.h"
 
-#include <SDL2/SDL.h>
-#include <SDL2/SDL_image.h>
+#include <SDL.h>
+#include <SDL_image.h>
 
-#include <cstring>
+#include <cstddef>
 #include <filesystem>
 
 #include "engine/core/Callback.h"
@@ -26,9 +26,25 @@ SDL_Surface* NewPicture(int width, int height) {
   return SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
 }
 
-template <class T>
-bool SameBytes(const std::vector<T>& a, const std::vector<T>& b) {
-  return a.size() == b.size() && (a.empty() || std::memcmp(a.data(), b.data(), a.size() * sizeof(T)) == 0);
+// The whole pixels that lie at least partly within these edges.
+SDL_Rect PixelsWithin(float left, float top, float right, float bottom) {
+  const int x = static_cast<int>(std::floor(left)), y = static_cast<int>(std::floor(top));
+  return {x, y, static_cast<int>(std::ceil(right)) - x, static_cast<int>(std::ceil(bottom)) - y};
+}
+
+// Adds a box to boxes that don't overlap, and unites it with those that it would.
+void AddBox(std::vector<SDL_Rect>& boxes, SDL_Rect box) {
+  if (SDL_RectEmpty(&box)) return;
+  for (auto it = boxes.begin(); it != boxes.end();) {
+    if (SDL_HasIntersection(&*it, &box)) {
+      SDL_UnionRect(&*it, &box, &box);
+      boxes.erase(it);
+      it = boxes.begin();
+    } else {
+      ++it;
+    }
+  }
+  boxes.push_back(box);
 }
 
 // The point where a ray from the middle of the box (-1 to 1) leaves it, at an angle clockwise from the top.
@@ -41,6 +57,7 @@ Vec2 OnEdge(float degrees) {
 
 void SdlDeleter::operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
 void SdlDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+void SdlDeleter::operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
 
 Painter::Painter(SDL_Renderer* window) : renderer_(window), textures_(window, true) {}
 
@@ -49,16 +66,31 @@ Painter::Painter(int width, int height)
       renderer_(SDL_CreateSoftwareRenderer(surface_.get())),
       textures_(renderer_.get(), false) {}
 
-void Painter::DrawFrame(const SDL_Rect& area) {
+void Painter::DrawFrame() {
   Plan();
-  Render(area);
+  Render({0, 0, Screen::width, Screen::height});
 }
 
-bool Painter::DrawChanges(const SDL_Rect& area) {
+bool Painter::DrawChanges() {
   Plan();
-  const bool changed = !SameBytes(planned_.strokes, before_.strokes) || !SameBytes(planned_.corners, before_.corners);
-  if (changed) Render(area);
-  return changed;
+  const std::vector<SDL_Rect> changes = Changes();
+  for (const SDL_Rect& change : changes) Render(change);
+  return !changes.empty();
+}
+
+// Strokes that came or went move the later ones, so the frames are compared from both ends.
+std::vector<SDL_Rect> Painter::Changes() const {
+  const size_t now = planned_.strokes.size(), then = before_.strokes.size(), shorter = std::min(now, then);
+  size_t start = 0, end = 0;
+  while (start < shorter && planned_.Look(start) == before_.Look(start)) start++;
+  while (end < shorter - start && planned_.Look(now - 1 - end) == before_.Look(then - 1 - end)) end++;
+  std::vector<SDL_Rect> changes;
+  for (size_t i = start; i < std::max(now, then) - end; i++) {
+    if (now == then && planned_.Look(i) == before_.Look(i)) continue;
+    if (i < now - end) AddBox(changes, planned_.BoxOf(i));
+    if (i < then - end) AddBox(changes, before_.BoxOf(i));
+  }
+  return changes;
 }
 
 void Painter::Plan() {
@@ -83,17 +115,25 @@ void Painter::Plan() {
       ReportFailure("drawing", shown.visual);
     }
   }
-  SetClip(whole);
   textures_.EndFrame();
 }
 
-void Painter::Render(const SDL_Rect& area) {
-  SDL_Color ground = ToSdl(Screen::background);
-  SDL_SetRenderDrawColor(renderer_.get(), ground.r, ground.g, ground.b, 255);
-  SDL_RenderClear(renderer_.get());
-  SDL_RenderSetViewport(renderer_.get(), &area);
-  SDL_SetRenderDrawBlendMode(renderer_.get(), SDL_BLENDMODE_BLEND);
-  for (const Stroke& stroke : planned_.strokes) Render(stroke);
+void Painter::Render(const SDL_Rect& part) {
+  SDL_Renderer* renderer = renderer_.get();
+  if (!surface_) SDL_SetRenderTarget(renderer, Canvas());
+  const SDL_Color ground = ToSdl(Screen::background);
+  SDL_RenderSetClipRect(renderer, &part);
+  SDL_SetRenderDrawColor(renderer, ground.r, ground.g, ground.b, 255);
+  SDL_RenderFillRect(renderer, &part);
+  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
+  for (size_t i = 0; i < planned_.strokes.size(); i++) {
+    const SDL_Rect box = planned_.BoxOf(i);
+    SDL_Rect clip;
+    if (!SDL_HasIntersection(&box, &part)) continue;
+    SDL_IntersectRect(&planned_.strokes[i].clip, &part, &clip);
+    SDL_RenderSetClipRect(renderer, &clip);
+    Render(planned_.strokes[i]);
+  }
 }
 
 void Painter::Render(const Stroke& s) {
@@ -104,7 +144,6 @@ void Painter::Render(const Stroke& s) {
   }
   const SDL_Rect* from = s.part.w ? &s.part : nullptr;
   switch (s.kind) {
-    case Stroke::Clip: SDL_RenderSetClipRect(renderer, &s.part); break;
     case Stroke::Box:
       SDL_SetRenderDrawColor(renderer, s.color.r, s.color.g, s.color.b, s.color.a);
       SDL_RenderFillRectF(renderer, &s.to);
@@ -119,19 +158,68 @@ void Painter::Render(const Stroke& s) {
   }
 }
 
+// The window's own pixels may be lost after each frame.
+SDL_Texture* Painter::Canvas() {
+  int width = 0, height = 0;
+  if (canvas_) SDL_QueryTexture(canvas_.get(), nullptr, nullptr, &width, &height);
+  if (width != Screen::width || height != Screen::height)
+    canvas_.reset(SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, Screen::width,
+                                    Screen::height));
+  return canvas_.get();
+}
+
+void Painter::Present(const SDL_Rect& area) {
+  SDL_Renderer* renderer = renderer_.get();
+  const SDL_Color ground = ToSdl(Screen::background);
+  SDL_SetRenderTarget(renderer, nullptr);
+  SDL_SetRenderDrawColor(renderer, ground.r, ground.g, ground.b, 255);
+  SDL_RenderClear(renderer);
+  SDL_RenderCopy(renderer, canvas_.get(), nullptr, &area);
+  SDL_RenderPresent(renderer);
+}
+
+void Painter::ForgetTextures() {
+  textures_.Clear();
+  canvas_.reset();
+}
+
+// ---- Strokes
+
+void Painter::Put(Stroke stroke) {
+  stroke.clip = clip_;
+  planned_.strokes.push_back(stroke);
+}
+
+std::pair<Painter::Strokes::Bytes, Painter::Strokes::Bytes> Painter::Strokes::Look(size_t index) const {
+  const Stroke& s = strokes[index];
+  const auto* own = reinterpret_cast<const char*>(corners.data() + s.firstCorner);
+  return {{reinterpret_cast<const char*>(&s), offsetof(Stroke, firstCorner)}, {own, s.corners * sizeof(SDL_Vertex)}};
+}
+
+SDL_Rect Painter::Strokes::BoxOf(size_t index) const {
+  const Stroke& s = strokes[index];
+  const float reach = s.turn ? std::max(s.to.w, s.to.h) / 2 : 0;  // a turned box stays inside this frame around it
+  Vec2 least{s.to.x - reach, s.to.y - reach}, most{s.to.x + s.to.w + reach, s.to.y + s.to.h + reach};
+  for (int i = 0; i < s.corners; i++) {
+    const SDL_FPoint& at = corners[s.firstCorner + i].position;
+    least = i ? Vec2{std::min(least.x, at.x), std::min(least.y, at.y)} : Vec2{at.x, at.y};
+    most = i ? Vec2{std::max(most.x, at.x), std::max(most.y, at.y)} : Vec2{at.x, at.y};
+  }
+  SDL_Rect box = PixelsWithin(least.x, least.y, most.x, most.y);
+  return SDL_IntersectRect(&box, &s.clip, &box) ? box : SDL_Rect{};
+}
+
 // Without an order the corners are taken as they come.
 void Painter::Triangles(SDL_Texture* texture, std::span<const SDL_Vertex> corners, std::span<const int> order) {
   const int first = static_cast<int>(planned_.corners.size());
   if (order.empty()) planned_.corners.insert(planned_.corners.end(), corners.begin(), corners.end());
   for (int corner : order) planned_.corners.push_back(corners[corner]);
-  planned_.strokes.push_back({.texture = texture,
-                              .kind = Stroke::Triangles,
-                              .color = {255, 255, 255, 255},
-                              .firstCorner = first,
-                              .corners = static_cast<int>(planned_.corners.size()) - first});
+  Put({.texture = texture,
+       .kind = Stroke::Triangles,
+       .color = {255, 255, 255, 255},
+       .firstCorner = first,
+       .corners = static_cast<int>(planned_.corners.size()) - first});
 }
-
-void Painter::Present() { SDL_RenderPresent(renderer_.get()); }
 
 Vec2 Painter::OutputSize() const {
   int width = 0, height = 0;
@@ -196,24 +284,19 @@ void Painter::ClipTo(Box box) {
     return static_cast<int>(std::clamp(Snap(px), static_cast<float>(from), static_cast<float>(from + size)));
   };
   int x = within(left, clip_.x, clip_.w), y = within(top, clip_.y, clip_.h);
-  SetClip({x, y, within(right, clip_.x, clip_.w) - x, within(bottom, clip_.y, clip_.h) - y});
-}
-
-void Painter::SetClip(const SDL_Rect& clip) {
-  clip_ = clip;
-  planned_.strokes.push_back({.kind = Stroke::Clip, .part = clip});
+  clip_ = {x, y, within(right, clip_.x, clip_.w) - x, within(bottom, clip_.y, clip_.h) - y};
 }
 
 void Painter::Copy(const Textures::Raster& raster, const SDL_Rect* from, const Spot& on, Color tint) {
   if (!raster.texture || (from && from->w <= 0) || tint.a * alpha_ <= 0) return;
   const int flip = (on.flipX ? SDL_FLIP_HORIZONTAL : 0) | (on.flipY ? SDL_FLIP_VERTICAL : 0);
-  planned_.strokes.push_back({raster.texture,
-                              Stroke::Copy,
-                              ToSdl(tint.WithAlpha(tint.a * alpha_)),
-                              from ? *from : SDL_Rect{},
-                              {on.x, on.y, on.w, on.h},
-                              on.turn,
-                              flip});
+  Put({.texture = raster.texture,
+       .kind = Stroke::Copy,
+       .color = ToSdl(tint.WithAlpha(tint.a * alpha_)),
+       .part = from ? *from : SDL_Rect{},
+       .to = {on.x, on.y, on.w, on.h},
+       .turn = on.turn,
+       .flip = flip});
 }
 
 void Painter::Plain(Box box, Color color) {
@@ -226,10 +309,8 @@ void Painter::Plain(Box box, Color color) {
   if (c.a == 255 && spot.turn == 0 && unclipped && fills) {  // a page: nothing behind it is drawn
     planned_.strokes.clear();
     planned_.corners.clear();
-    SetClip(clip_);
   }
-  if (spot.turn == 0)
-    return planned_.strokes.push_back({.kind = Stroke::Box, .color = c, .to = {spot.x, spot.y, spot.w, spot.h}});
+  if (spot.turn == 0) return Put({.kind = Stroke::Box, .color = c, .to = {spot.x, spot.y, spot.w, spot.h}});
   SDL_Vertex corners[4];
   for (int i = 0; i < 4; i++) {
     Vec2 at = ToScreen({box.x + (i % 3 ? box.w : 0), box.y + (i / 2 ? box.h : 0)});

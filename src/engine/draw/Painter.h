@@ -1,5 +1,5 @@
 #pragma once
-#include <SDL2/SDL_render.h>
+#include <SDL_render.h>
 
 #include <array>
 #include <memory>
@@ -17,6 +17,7 @@ class Art;
 struct SdlDeleter {
   void operator()(SDL_Renderer* renderer) const;
   void operator()(SDL_Surface* surface) const;
+  void operator()(SDL_Texture* texture) const;
 };
 
 // How a picture is put down.
@@ -35,9 +36,10 @@ class Painter {
   explicit Painter(SDL_Renderer* window);  // takes it
   Painter(int width, int height);          // a picture
 
-  void DrawFrame(const SDL_Rect& area);    // all that is visible now, on a part of the window or picture
-  bool DrawChanges(const SDL_Rect& area);  // the same, unless it would look like the frame before
-  void Present();                          // on the window
+  void DrawFrame();                    // all that is visible now
+  bool DrawChanges();                  // the same, where it looks different from the frame before; false: nowhere
+  void Present(const SDL_Rect& area);  // what was drawn, on a part of the window
+  void ForgetTextures();               // the device has lost them
   void Save(const std::string& pngFile);
   std::vector<uint32_t> Pixels();  // of a picture, as ARGB, row by row from the top
   Vec2 OutputSize() const;         // px of the window or picture
@@ -75,7 +77,7 @@ class Painter {
     SDL_Rect before = clip_;
     ClipTo(box);
     draw();
-    SetClip(before);
+    clip_ = before;
   }
 
  private:
@@ -90,11 +92,12 @@ class Painter {
     std::array<int, 4> from;  // in its texture
   };
   struct Stroke {  // one order to the renderer; without padding, since frames are compared by their bytes
-    enum Kind { Clip, Box, Copy, Triangles };
+    enum Kind { Box, Copy, Triangles };
     SDL_Texture* texture;
     Kind kind;
     SDL_Color color;
-    SDL_Rect part;  // the clip; the texture's part (all of it when it has no width)
+    SDL_Rect clip;
+    SDL_Rect part;  // of the texture; all of it when it has no width
     SDL_FRect to;
     float turn;
     int flip;
@@ -103,11 +106,18 @@ class Painter {
   struct Strokes {
     std::vector<Stroke> strokes;
     std::vector<SDL_Vertex> corners;  // three for each triangle
+
+    using Bytes = std::string_view;
+    std::pair<Bytes, Bytes> Look(size_t index) const;  // of one stroke; equal ones look the same
+    SDL_Rect BoxOf(size_t index) const;                // px that it may touch
   };
   enum class Keep : uint8_t { Edges, Size };  // what stays exact when a box is moved onto whole pixels
 
-  void Plan();  // the strokes of all that is visible now
-  void Render(const SDL_Rect& area);
+  void Plan();                            // the strokes of all that is visible now
+  void Put(Stroke stroke);                // inside the current clip
+  std::vector<SDL_Rect> Changes() const;  // px that may look different from the frame before
+  void Render(const SDL_Rect& part);      // of the frame, px
+  SDL_Texture* Canvas();                  // as large as the screen
   void Render(const Stroke& stroke);
   void Triangles(SDL_Texture* texture, std::span<const SDL_Vertex> corners, std::span<const int> order);
   Vec2 ToScreen(Vec2 local) const;
@@ -116,7 +126,6 @@ class Painter {
   Spot PlaceAt(Vec2 middle, float width, float height) const;
   bool IsSeen(const Spot& spot) const;
   void ClipTo(Box box);
-  void SetClip(const SDL_Rect& clip);
   // One texture, or a part of it, on a part of the spot.
   void Copy(const Textures::Raster& raster, const SDL_Rect* from, const Spot& on, Color tint);
   void Slices(const Art& art, const Sprite& sprite, const Spot& on, const Brush& brush);
@@ -124,6 +133,7 @@ class Painter {
 
   std::unique_ptr<SDL_Surface, SdlDeleter> surface_;  // of a picture
   std::unique_ptr<SDL_Renderer, SdlDeleter> renderer_;
+  std::unique_ptr<SDL_Texture, SdlDeleter> canvas_;  // what a window shows
   Textures textures_;
   Strokes planned_, before_;  // of this frame and of the last one
   Pose pose_;                 // of what is being drawn, in the world

@@ -1,6 +1,6 @@
 #include "engine/draw/Textures.h"
 
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
 #include "engine/draw/Art.h"
 
@@ -28,7 +28,9 @@ size_t Textures::Hash::operator()(const LettersView& key) const {
   return std::hash<std::string_view>()(key.text) + l.px * 8 + static_cast<size_t>(l.face) * 2 + l.slant;
 }
 
-Textures::~Textures() {
+Textures::~Textures() { Clear(); }
+
+void Textures::Clear() {
   DropUnused(pictures_, frame_ + 1);
   DropUnused(letters_, frame_ + 1);
 }

@@ -34,6 +34,7 @@ class Textures {
   // The font size in which a text should be drawn, given the one that would be exact.
   int SettledPx(const TextLayout& text, int exact) const;
   void EndFrame();
+  void Clear();
 
  private:
   struct PictureKey {

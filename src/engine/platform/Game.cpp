@@ -103,9 +103,9 @@ class Game::Window {
     constexpr double kWithoutFocus = 0.1;  // seconds between frames
     if (!focused_ && Time::real - drawnAt_ < kWithoutFocus) return;
     drawnAt_ = Time::real;
-    if (std::exchange(exposed_, false)) painter_->DrawFrame(area_);
-    else if (!painter_->DrawChanges(area_)) return;
-    painter_->Present();
+    if (std::exchange(exposed_, false)) painter_->DrawFrame();
+    else if (!painter_->DrawChanges()) return;
+    painter_->Present(area_);
   }
 
   // Passes on what happened since the last frame; a paused game waits here for the next thing to happen.
@@ -311,7 +311,7 @@ void Game::PressBack() {
 void Game::SavePicture(const std::string& pngFile) {
   if (!picture_) picture_ = std::make_unique<Painter>(Screen::width, Screen::height);
   Arranger::ArrangeAll();
-  picture_->DrawFrame({0, 0, Screen::width, Screen::height});
+  picture_->DrawFrame();
   picture_->Save(pngFile);
 }
 

@@ -1,8 +1,8 @@
 #include <filesystem>
-#include <fstream>
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "engine/content/Package.h"
 #include "engine/content/Reading.h"
 #include "engine/content/Template.h"
 
@@ -227,17 +227,12 @@ void Assets::Clear() {
   tablesAreWhole = true;
 }
 
-std::string Assets::Text(std::string_view file) {
-  std::ifstream in(folder + "/" + std::string(file), std::ios::binary);
-  std::stringstream text;
-  if (in) text << in.rdbuf();
-  return text.str();
-}
+std::string Assets::Text(std::string_view file) { return ReadPackaged(folder + "/" + std::string(file)); }
 
 Json Assets::ReadJson(std::string_view path) { return Parse(std::string(path), false); }
 
 bool Assets::Exists(std::string_view path) {
-  return std::filesystem::is_regular_file(folder + "/" + std::string(path.substr(0, path.find(':'))) + ".json");
+  return IsPackaged(folder + "/" + std::string(path.substr(0, path.find(':'))) + ".json");
 }
 
 std::vector<std::string> Assets::List(std::string_view below) {

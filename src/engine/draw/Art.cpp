@@ -1,6 +1,6 @@
 #include "engine/draw/Art.h"
 
-#include <SDL2/SDL_image.h>
+#include <SDL_image.h>
 
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"

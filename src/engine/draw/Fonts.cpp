@@ -1,9 +1,10 @@
 #include "engine/draw/Fonts.h"
 
-#include <SDL2/SDL_ttf.h>
+#include <SDL_ttf.h>
 
 #include <unordered_map>
 
+#include "engine/content/Package.h"
 #include "engine/core/Log.h"
 
 namespace engine {
@@ -34,15 +35,11 @@ struct OpenFace {
 
 // From memory: a font that stays in its file seeks there for every letter of every size.
 TTF_Font* OpenFile(const std::string& path, int px) {
-  struct Bytes {
-    void* data;
-    size_t size;
-  };
-  static auto& files = *new std::unordered_map<std::string, Bytes>;  // kept as long as their fonts, for good
+  static auto& files = *new std::unordered_map<std::string, std::string>;  // kept as long as their fonts, for good
   auto [file, isNew] = files.try_emplace(path);
-  Bytes& bytes = file->second;
-  if (isNew) bytes.data = SDL_LoadFile(path.c_str(), &bytes.size);
-  return bytes.data ? TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data, bytes.size), /*freesrc=*/1, px) : nullptr;
+  std::string& bytes = file->second;
+  if (isNew) bytes = ReadPackaged(path);
+  return bytes.empty() ? nullptr : TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), bytes.size()), /*freesrc=*/1, px);
 }
 
 TTF_Font* Open(const FaceFile& file, int px) {

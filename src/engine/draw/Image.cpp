@@ -1,9 +1,9 @@
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
-#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "engine/content/Fields.h"
+#include "engine/content/Package.h"
 #include "engine/draw/Art.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Layout.h"
@@ -18,7 +18,7 @@ void Sprite::ReadFrom(const Json& json, Reading& reading) {
   const std::string& name = json.get_ref<const std::string&>();
   name_ = name;
   std::string file = Assets::Folder() + "/Art/" + name.substr(0, name.find('#')) + ".svg";
-  if (!name.empty() && !std::filesystem::exists(file)) reading.Wrong(json, "is no picture in Art");
+  if (!name.empty() && !IsPackaged(file)) reading.Wrong(json, "is no picture in Art");
 }
 
 namespace {

@@ -1,6 +1,6 @@
 #include "engine/platform/Game.h"
 
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
 #include <thread>
 
@@ -72,6 +72,8 @@ class Game::Window {
       LogError("there is no screen to play on: {0}", SDL_GetError());
       return;
     }
+    SDL_StopTextInput();  // a desktop begins with it
+    SDL_AddEventWatch(Watch, this);
     SDL_Rect desktop{0, 0, width, height};
     SDL_GetDisplayUsableBounds(0, &desktop);
     const int kTitleBar = 60;
@@ -91,6 +93,7 @@ class Game::Window {
   }
 
   ~Window() {
+    SDL_DelEventWatch(Watch, this);
     painter_.reset();
     if (window_) SDL_DestroyWindow(window_);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -113,6 +116,7 @@ class Game::Window {
     SDL_Event event;
     if (paused_ && SDL_WaitEvent(&event)) Handle(event);
     while (SDL_PollEvent(&event)) Handle(event);
+    ShowKeyboard();
   }
 
  private:
@@ -134,12 +138,40 @@ class Game::Window {
     return InGame(static_cast<float>(x) / width, static_cast<float>(y) / height);
   }
 
+  // Sees an event as it arrives: a phone may stop the game before it comes to read its events, and it has to save.
+  static int Watch(void* window, SDL_Event* event) {
+    auto* self = static_cast<Window*>(window);
+    const bool isOfWindow = event->type == SDL_WINDOWEVENT;
+    if (event->type == SDL_APP_WILLENTERBACKGROUND || event->type == SDL_APP_TERMINATING) self->SetPaused(true);
+    if (event->type == SDL_APP_DIDENTERFOREGROUND) self->SetPaused(false);
+    if (isOfWindow && event->window.event == SDL_WINDOWEVENT_MINIMIZED) self->SetPaused(true);
+    if (isOfWindow && event->window.event == SDL_WINDOWEVENT_RESTORED) self->SetPaused(false);
+    return 0;  // not asked for
+  }
+
+  // For as long as a text field is in use. Whoever puts the keyboard away leaves the field.
+  void ShowKeyboard() {
+    if (keyboard_ && !SDL_IsTextInputActive() && TextInput::Focused()) TextInput::Focused()->Unfocus();
+    const bool wanted = TextInput::Focused();
+    if (std::exchange(keyboard_, wanted) == wanted) return;
+    if (!wanted) return SDL_StopTextInput();
+    const SceneObject* field = TextInput::Focused()->object;
+    const Box box = Rect::Of(field)->Bounds();
+    const Vec2 foot = Camera::Main()->ToScreen(field->ToWorld({box.x, box.y}));
+    const SDL_Rect uncovered{area_.x + static_cast<int>(foot.x), area_.y + static_cast<int>(foot.y), 1, 1};
+    SDL_SetTextInputRect(&uncovered);
+    SDL_StartTextInput();
+  }
+
   void Handle(const SDL_Event& event) {
     switch (event.type) {
       case SDL_QUIT: quit_ = true; break;
       case SDL_WINDOWEVENT: HandleWindow(event.window.event); break;
-      case SDL_APP_WILLENTERBACKGROUND: SetPaused(true); break;
-      case SDL_APP_DIDENTERFOREGROUND: SetPaused(false); break;
+      case SDL_RENDER_TARGETS_RESET:
+      case SDL_RENDER_DEVICE_RESET:
+        painter_->ForgetTextures();
+        exposed_ = true;
+        break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT) Input::PressAt(Mouse(event.button.x, event.button.y));
         break;
@@ -166,8 +198,6 @@ class Game::Window {
     switch (event) {
       case SDL_WINDOWEVENT_SIZE_CHANGED: FitScreen(); break;
       case SDL_WINDOWEVENT_EXPOSED: exposed_ = true; break;
-      case SDL_WINDOWEVENT_MINIMIZED: SetPaused(true); break;
-      case SDL_WINDOWEVENT_RESTORED: SetPaused(false); break;
       case SDL_WINDOWEVENT_FOCUS_LOST: World::AppFocus(focused_ = false); break;
       case SDL_WINDOWEVENT_FOCUS_GAINED: World::AppFocus(focused_ = true); break;
       default: break;
@@ -211,7 +241,8 @@ class Game::Window {
   static constexpr SDL_FingerID kNoFinger = -1;
   std::vector<SDL_FingerID> fingers_;
   bool quit_ = false, paused_ = false, focused_ = true;
-  bool exposed_ = true;  // what the window showed is gone
+  bool keyboard_ = false;  // letters are asked for
+  bool exposed_ = true;    // what the window showed is gone
 };
 
 Game::Game(const Options& options) {

@@ -3,9 +3,8 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
-#include <filesystem>
-
 #include "engine/content/Fields.h"
+#include "engine/content/Package.h"
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
 #include "engine/platform/Services.h"
@@ -68,7 +67,7 @@ Recording& Find(Name name) {
   if (!isNew) return at->second;
   for (const char* ending : {".wav", ".ogg"}) {
     std::string file = "Sounds/" + name.str() + ending;
-    if (std::filesystem::exists(Assets::Folder() + "/" + file)) at->second.file = file;
+    if (IsPackaged(Assets::Folder() + "/" + file)) at->second.file = file;
   }
   return at->second;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <sched.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -15,7 +16,7 @@ inline int Cores() {
 }
 
 // Runs `job` for each number below `count`, each in a process of its own and one on each core. Answers the numbers
-// for which it answered false, crashed or took longer than `mostSeconds`.
+// for which it answered false, crashed or took more than `mostSeconds` of the processor, however busy the machine is.
 inline std::vector<int> FailingApart(int count, int mostSeconds, const std::function<bool(int)>& job) {
   std::map<pid_t, int> running;
   std::vector<int> failed;
@@ -31,7 +32,8 @@ inline std::vector<int> FailingApart(int count, int mostSeconds, const std::func
       running[process] = i;
       continue;
     }
-    alarm(mostSeconds);
+    const rlimit time{static_cast<rlim_t>(mostSeconds), static_cast<rlim_t>(mostSeconds)};
+    setrlimit(RLIMIT_CPU, &time);
     const bool done = job(i);
     std::fflush(stdout);
     _exit(done ? 0 : 1);

@@ -1,16 +1,9 @@
-// Plays battles headless: all modes without any sense, to see whether that breaks something, and the campaign sensibly,
-// to see how hard it is.
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <filesystem>
-#include <functional>
+// Plays battles of all modes without any sense, to see whether that breaks something.
 #include <random>
 #include <set>
-#include <sstream>
 
 #include "../Bench.h"
-#include "../Processes.h"
+#include "Diary.h"
 #include "Soak.h"
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
@@ -34,6 +27,7 @@
 #include "modes/daily/DailyModeData.h"
 #include "modes/story/ConquerorData.h"
 #include "modes/tower/TowerModeData.h"
+#include "play/Outside.h"
 #include "play/Player.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
@@ -47,62 +41,6 @@ namespace {
 using Dice = std::mt19937;
 
 int Roll(Dice& dice, int from, int before) { return from + static_cast<int>(dice() % (before - from)); }
-
-struct Results {
-  int sum = 0;                     // of what the battles answer
-  int broken = 0;                  // shares that did not come to their end
-  std::set<std::string> fighters;  // every type that took part
-} results;                         // of this process
-
-void NoteFighters() {
-  if (!GameSpawn::Initialized()) return;
-  for (const auto& unit : GameSpawn::Instance()->units) results.fighters.insert(unit->object->name.str());
-  for (const auto& enemy : GameSpawn::Instance()->enemies) results.fighters.insert(enemy->object->name.str());
-}
-
-// A share of the battles, with a game and a player of its own. Its results go out as one line.
-void PlayShare(int first, int step, int battles, uint32_t seed, int output,
-               const std::function<int(Game&, Player&, Dice&)>& battle) {
-  const auto folder = std::filesystem::temp_directory_path() / Fmt("ironvale-soak-{0}", getpid());
-  Dice dice(seed * 977 + first);
-  {
-    Game game({.data = folder.string(), .window = false});
-    Player player(game);
-    player.ReachHome();
-    for (int i = first; i < battles; i += step) results.sum += battle(game, player, dice);
-  }
-  std::filesystem::remove_all(folder);
-  std::string line = std::to_string(results.sum);
-  for (const std::string& name : results.fighters) line += " " + name;
-  line += "\n";
-  _exit(write(output, line.data(), line.size()) > 0 ? 0 : 1);
-}
-
-// Every core plays a share.
-Results PlayAll(int battles, uint32_t seed, const std::function<int(Game&, Player&, Dice&)>& battle) {
-  const int shares = Cores();
-  int ends[2];
-  Results all;
-  if (pipe(ends)) return all;
-  for (int i = 0; i < shares; i++)
-    if (fork() == 0) PlayShare(i, shares, battles, seed, ends[1], battle);
-  close(ends[1]);
-
-  std::string text;
-  char piece[4096];
-  for (ssize_t size; (size = read(ends[0], piece, sizeof piece)) > 0;) text.append(piece, size);
-  close(ends[0]);
-  std::istringstream lines(text);
-  for (std::string line; std::getline(lines, line);) {
-    std::istringstream words(line);
-    int sum = 0;
-    words >> sum;
-    all.sum += sum;
-    for (std::string name; words >> name;) all.fighters.insert(name);
-  }
-  for (int status; wait(&status) > 0;) all.broken += status != 0;
-  return all;
-}
 
 void ChooseZone(int zone, int difficulty) {
   Player::ChooseZone(zone, difficulty);
@@ -219,82 +157,81 @@ bool EnterTrial(Player& player, Dice& dice) {
 constexpr bool (*kEntrances[])(Player&, Dice&) = {EnterCampaign, EnterCampaign, EnterCampaign,  EnterCampaign,
                                                   EnterDailyRun, EnterTrial,    EnterChallenge, EnterTower};
 
-void ActAtRandom(Game& game, Dice& dice) {
+void ActAtRandom(Game& game, Dice& dice, Diary& diary) {
   auto place = [&dice] { return Vec2(Roll(dice, 0, 5), Roll(dice, -4, 9)) * 1.68f; };
-  auto tapAny = [&game](std::initializer_list<const char*> names) {
-    return std::ranges::any_of(names, [&game](const char* name) { return game.Tap(name); });
+  auto tapAny = [&](std::initializer_list<std::string> names) {
+    return std::ranges::any_of(names, [&](const std::string& name) {
+      const bool tapped = game.Tap(name);
+      if (tapped) diary.Note("tap " + name);
+      return tapped;
+    });
   };
   switch (Roll(dice, 0, 16)) {
     case 0: tapAny({"rerollButton", "btnRankup"}); break;
     case 1: tapAny({"upgradeSlotButton", "btnRankdown"}); break;
     case 2: tapAny({"btnPreview", "btnImmortal", "btnSkipWave"}); break;
-    case 3: game.PressBack(); break;
-    case 4: game.Tap("pauseGameButton"); break;
-    case 5: game.Tap("resumeButton"); break;
+    case 3:
+      diary.Note("back key");
+      game.PressBack();
+      break;
+    case 4: tapAny({"pauseGameButton"}); break;
+    case 5: tapAny({"resumeButton"}); break;
     case 6: game.TapWorld(place()); break;
     case 7:
       if (tapAny({"startGameButton", "btnPlay"})) game.Play(Roll(dice, 1, 30));
       break;
-    case 8: game.Tap(Fmt("card{0}/select", Roll(dice, 0, 3))); break;
+    case 8: tapAny({Fmt("card{0}/select", Roll(dice, 0, 3))}); break;
     case 9: tapAny({"btnChoose", "btnConfirm"}); break;
     case 10:
     case 11:
-    case 12: game.DragWorld(place(), place(), Roll(dice, 1, 6) * 0.1f); break;
-    default: game.Tap(Fmt("cards/card{0}", Roll(dice, 0, 3)));
+    case 12: {
+      const Vec2 from = place(), to = place();
+      diary.Note(Fmt("drag from {0}, {1} to {2}, {3}", from.x, from.y, to.x, to.y));
+      game.DragWorld(from, to, Roll(dice, 1, 6) * 0.1f);
+      break;
+    }
+    default: tapAny({Fmt("cards/card{0}", Roll(dice, 0, 3))});
   }
   game.Play(Roll(dice, 0, 6) * 0.1f);
 }
 
-int PlayWithoutSense(Game& game, Player& player, Dice& dice) {
-  int errors = 0;
-  auto fail = [&errors](const std::string& why) {
-    errors++;
-    std::fprintf(stderr, "%s\n", why.c_str());
-  };
-  auto stopListening = ListenToLog([&fail](LogLevel level, const std::string& text) {
-    if (level == LogLevel::Error) fail(text);
-  });
+void PlayWithoutSense(Game& game, Player& player, Dice& dice, Diary& diary, std::set<std::string>& fighters) {
   ChooseTeam(dice);
   ChooseBonuses(dice);
-  if (!kEntrances[Roll(dice, 0, std::size(kEntrances))](player, dice)) fail("no battle begins");
-  else TakeFactionTactics(dice);
+  const int entrance = Roll(dice, 0, std::size(kEntrances));
+  diary.Note(Fmt("entrance {0}", entrance));
+  if (kEntrances[entrance](player, dice)) TakeFactionTactics(dice);
+  else diary.Fault("no battle begins");
   for (int acts = Roll(dice, 5, 200); acts > 0 && !player.IsOver(); acts--) {
-    ActAtRandom(game, dice);
-    NoteFighters();
+    ActAtRandom(game, dice, diary);
+    if (!GameSpawn::Initialized()) continue;
+    for (const auto& unit : GameSpawn::Instance()->units) fighters.insert(unit->object->name.str());
+    for (const auto& enemy : GameSpawn::Instance()->enemies) fighters.insert(enemy->object->name.str());
   }
-  if (!player.GoHome()) fail("no way home");
-  stopListening();
-  return errors;
-}
-
-int WinsOf(int zone, Player::Habit habit, uint32_t seed) {
-  constexpr int kBattles = 100;
-  return PlayAll(kBattles, seed,
-                 [zone, habit](Game& game, Player&, Dice&) {
-                   Player player(game, habit);
-                   ChooseZone(zone, 0);
-                   bool won = player.EnterBattle() && player.PlayZone();
-                   player.GoHome();
-                   return static_cast<int>(won);
-                 })
-      .sum;
+  diary.Note("goes home");
+  if (!player.GoHome()) diary.Fault("no way home");
 }
 
 }  // namespace
 
 int RandomBattles(uint32_t seed) {
-  constexpr int kBattles = 1000;
-  setenv("IRONVALE_DEVELOPER", "on", /*overwrite=*/1);  // for the tower
-  Results all = PlayAll(kBattles, seed, PlayWithoutSense);
-  Print("random_battles", kBattles, "battles");
-  Print("random_battle_fighters", all.fighters.size(), "types");
-  Print("random_battle_errors", all.sum + all.broken, "errors");
-  return all.sum + all.broken;
-}
-
-int PrintDifficulty(uint32_t seed) {
-  Print("zone1_easy_wins_percent", WinsOf(0, Player::Habit::Merges, seed), "%");
-  Print("zone1_never_merging_wins_percent", WinsOf(0, Player::Habit::NeverMerges, seed), "%");
-  Print("zone5_starter_wins_percent", WinsOf(4, Player::Habit::Merges, seed), "%");
-  return 0;
+  constexpr int kSeries = 40, kBattles = 25;
+  auto play = [](Diary& diary) {
+    setenv("IRONVALE_DEVELOPER", "on", /*overwrite=*/1);  // for the tower
+    const auto outside = std::make_shared<Outside>(diary.seed);
+    outside->Surround();
+    Game game({.window = false});
+    Player player(game);
+    player.ReachHome();
+    Dice dice(diary.seed);
+    std::set<std::string> fighters;
+    for (int i = 0; i < kBattles; i++) PlayWithoutSense(game, player, dice, diary, fighters);
+    std::string names;
+    for (const std::string& name : fighters) names += " " + name;
+    LogInfo("in the battles of seed {0} fought{1}", diary.seed, names);
+  };
+  const Diary all = PlayApart({"player", kSeries, IsAnError, play}, seed);
+  Print("random_battles", kSeries * kBattles, "battles");
+  Print("random_battle_faults", all.faults, "faults");
+  return all.faults;
 }

@@ -9,6 +9,7 @@
 #include "Soak.h"
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
+#include "play/Outside.h"
 #include "play/Player.h"
 
 using namespace engine;
@@ -35,15 +36,17 @@ struct Case {
 };
 
 // The content as links to the real files, but for the broken one.
-void PlayWith(const Case& broken, const fs::path& folder) {
-  const fs::path content = folder / "content";
+void PlayWith(const Case& broken, uint32_t seed) {
+  const auto outside = std::make_shared<Outside>(seed);
+  const fs::path folder = outside->Folder(), content = folder / "content";
   for (const auto& file : fs::recursive_directory_iterator("content")) {
     fs::create_directories(folder / file.path().parent_path());
     if (file.path() == "content/" + broken.path + ".json") std::ofstream(folder / file) << broken.text;
     else if (file.is_regular_file()) fs::create_symlink(fs::absolute(file), folder / file);
   }
   try {
-    Game game({.content = content.string(), .data = (folder / "data").string(), .window = false});
+    outside->Surround();
+    Game game({.content = content.string(), .window = false});
     Player player(game);
     if (player.ReachHome() && player.EnterBattle()) {
       player.SetUp();
@@ -52,14 +55,12 @@ void PlayWith(const Case& broken, const fs::path& folder) {
   } catch (const std::exception&) {
     // The player looked for something that the broken file should have brought.
   }
-  fs::remove_all(folder);
 }
 
 }  // namespace
 
 int BrokenContent(uint32_t seed) {
   constexpr int kMostSeconds = 120;
-  const fs::path root = fs::temp_directory_path() / Fmt("ironvale-content-{0}", getpid());
   std::mt19937 dice(seed);
   std::vector<Case> cases;
   Assets::SetFolder("content");
@@ -70,10 +71,9 @@ int BrokenContent(uint32_t seed) {
     cases.push_back({path, WithWrongValue(text, dice)});
   }
   const std::vector<int> crashes = FailingApart(std::ssize(cases), kMostSeconds, [&](int i) {
-    PlayWith(cases[i], root / std::to_string(i));
+    PlayWith(cases[i], seed + i);
     return true;
   });
-  fs::remove_all(root);
   for (int i : crashes) LogError("the game does not survive {0} as {1}", cases[i].path, cases[i].text);
   Print("broken_content_cases", cases.size(), "cases");
   Print("broken_content_crashes", crashes.size(), "cases");

@@ -1,11 +1,11 @@
 // Loads saves that were cut off or changed at random places. Nothing may fail, and what is no save any more may cost
 // the player no more than the last change.
-#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <random>
 
 #include "../Bench.h"
 #include "../FullSave.h"
+#include "Diary.h"
 #include "Soak.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
@@ -16,6 +16,7 @@
 #include "engine/platform/Game.h"
 #include "engine/platform/Services.h"
 #include "online/GameURL.h"
+#include "play/Outside.h"
 
 using namespace Vastel;
 
@@ -51,8 +52,9 @@ std::string Edited(std::string text, std::mt19937& random) {
 
 int DamagedSaves(uint32_t seed) {
   const FullSave full(seed);
-  const auto folder = std::filesystem::temp_directory_path() / ("ironvale-soak-" + std::to_string(seed));
-  Game game({.data = folder.string(), .window = false, .firstScene = -1});
+  const auto outside = std::make_shared<Outside>(seed);
+  outside->Surround();
+  Game game({.window = false, .firstScene = -1});
   RM* rm = (new SceneObject("rm"))->Add<RM>();
   rm->RealTime = DateTime::FromSeconds(Use().clock->UnixSeconds());  // else each load is another day and pays its gifts
   (new SceneObject("constants"))->Add<ConstantRS>();
@@ -84,7 +86,6 @@ int DamagedSaves(uint32_t seed) {
   }
 
   stopListening();
-  std::filesystem::remove_all(folder);
   Print("save_damage_blocks", whole.size(), "blocks");
   Print("save_damage_played_blocks", full.playedBlocks, "blocks");
   Print("save_damage_cases", cases, "cases");

@@ -1,13 +1,12 @@
 // A new player is disturbed at every step of the first hour, and must get through with each gift taken once.
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <random>
 #include <set>
-#include <thread>
 
 #include "../Bench.h"
+#include "../Processes.h"
 #include "Soak.h"
 #include "battle/flow/GameManager.h"
 #include "battle/screens/GamePlayUI.h"
@@ -21,6 +20,7 @@
 #include "home/tutorial/GameTutorialSystem.h"
 #include "online/GameURL.h"
 #include "play/Newcomer.h"
+#include "play/Outside.h"
 
 using namespace Vastel;
 namespace fs = std::filesystem;
@@ -42,11 +42,18 @@ class ServerThatIsDown : public Http {
   int nameChecks_ = 0;
 };
 
-// One player's way from a data folder to the last feature.
+// One player's way to the last feature, from the start or from the data folder that another left.
 struct Way {
-  Way(const fs::path& folder, uint32_t seed) : game({.data = folder.string(), .window = false}), newcomer(game) {
-    Use().random = SeededRandom(seed);
+  explicit Way(uint32_t seed, const fs::path& from = {})
+      : outside(Begin(seed, from)), game({.window = false}), newcomer(game) {
     newcomer.givesUp = true;
+  }
+
+  static std::shared_ptr<Outside> Begin(uint32_t seed, const fs::path& from) {
+    const auto outside = std::make_shared<Outside>(seed);
+    if (!from.empty()) fs::copy(from, outside->Folder(), fs::copy_options::recursive);
+    outside->Surround();
+    return outside;
   }
 
   bool GetsThrough() {
@@ -68,6 +75,7 @@ struct Way {
     };
   }
 
+  std::shared_ptr<Outside> outside;
   Game game;
   Newcomer newcomer;
   std::set<std::string> situations;
@@ -76,20 +84,20 @@ struct Way {
 struct Case {
   std::string name;
   std::function<void(Way&)> prepare;
-  fs::path from;  // the data folder that it starts with; empty: none
+  fs::path from;  // the data folder that it starts with
 };
 
 // Every state in which the game can be left: when it is killed, or when it `saves` as it quits.
 void AddRestarts(std::vector<Case>& cases, const fs::path& root, uint32_t seed, bool saves) {
-  const fs::path folder = root / Fmt("walk{0}", cases.size());
   std::set<std::string> states;
-  Way way(folder, seed);
+  Way way(seed);
+  const fs::path folder = way.outside->Folder();
   auto keep = [&] {
-    if (!states.insert(SaveLoad::LoadStringLocalData()).second || !fs::exists(folder)) return;
+    if (!states.insert(SaveLoad::LoadStringLocalData()).second) return;
     const fs::path copy = root / Fmt("left{0}", cases.size());
     std::error_code replaced;  // a file that was written meanwhile
     do fs::copy(folder, copy, fs::copy_options::recursive | fs::copy_options::overwrite_existing, replaced);
-    while (replaced == std::errc::no_such_file_or_directory && fs::exists(folder));
+    while (replaced == std::errc::no_such_file_or_directory);
     const std::vector<std::string> moves = way.newcomer.moves;
     cases.push_back(
         {Fmt("restart after {0} moves", moves.size()), [moves](Way& next) { next.newcomer.moves = moves; }, copy});
@@ -132,44 +140,35 @@ int AddDisturbances(std::vector<Case>& cases, uint32_t seed, int steps) {
   return atEveryStep + 3 * kLessonWaves + 1;
 }
 
-int CountSteps(const fs::path& folder, uint32_t seed) {
-  Way way(folder, seed);
+int CountSteps(uint32_t seed) {
+  Way way(seed);
   way.AtEveryStep([] {});
   way.newcomer.Walk();
   return static_cast<int>(way.situations.size());
 }
 
-[[noreturn]] void PlayCase(const Case& one, const fs::path& folder, uint32_t seed) {
-  Way way(one.from.empty() ? folder : one.from, seed);
+bool Play(const Case& one, uint32_t seed) {
+  Way way(seed, one.from);
   one.prepare(way);
-  if (way.GetsThrough()) _exit(0);
-  LogError("first hour, {0}: no way on after{1}", one.name, way.newcomer.Trail());
-  _exit(1);
-}
-
-// Each in a process of its own, as many at once as there are cores.
-int CountDeadEnds(const std::vector<Case>& cases, const fs::path& root, uint32_t seed) {
-  const size_t cores = std::max(1u, std::thread::hardware_concurrency());
-  int deadEnds = 0, status = 0;
-  for (size_t i = 0; i < cases.size(); i++) {
-    if (i >= cores && wait(&status) > 0) deadEnds += status != 0;
-    if (fork() == 0) PlayCase(cases[i], root / Fmt("case{0}", i), seed);
-  }
-  while (wait(&status) > 0) deadEnds += status != 0;
-  return deadEnds;
+  const bool through = way.GetsThrough();
+  if (!through) std::printf("# first hour, %s: no way on after%s\n", one.name.c_str(), way.newcomer.Trail().c_str());
+  return through;
 }
 
 }  // namespace
 
 int FirstHour(uint32_t seed) {
+  constexpr int kMostSeconds = 600;
   const fs::path root = fs::temp_directory_path() / Fmt("ironvale-first-hour-{0}", getpid());
+  fs::create_directories(root);
   std::vector<Case> cases;
   for (bool saves : {false, true}) AddRestarts(cases, root, seed, saves);
   const int restarts = static_cast<int>(cases.size());
-  const int disturbances = AddDisturbances(cases, seed, CountSteps(root / "plain", seed));
-  const int deadEnds = CountDeadEnds(cases, root, seed);
+  const int disturbances = AddDisturbances(cases, seed, CountSteps(seed));
+  const std::vector<int> deadEnds =
+      FailingApart(std::ssize(cases), kMostSeconds, [&](int i) { return Play(cases[i], seed); });
   fs::remove_all(root);
   Print("first_hour_cases", restarts + disturbances, "cases");
-  Print("first_hour_dead_ends", deadEnds, "cases");
-  return deadEnds;
+  Print("first_hour_dead_ends", deadEnds.size(), "cases");
+  return static_cast<int>(deadEnds.size());
 }

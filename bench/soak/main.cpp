@@ -12,9 +12,8 @@ namespace {
 constexpr struct {
   std::string_view name;
   int (*play)(uint32_t seed);
-} kParts[] = {
-    {"content", BrokenContent}, {"saves", DamagedSaves}, {"server", FaultyServer}, {"battles", RandomBattles},
-    {"monkey", Monkeys},        {"odd-saves", OddSaves}, {"firsthour", FirstHour}, {"difficulty", PrintDifficulty}};
+} kParts[] = {{"content", BrokenContent}, {"saves", DamagedSaves}, {"server", FaultyServer}, {"battles", RandomBattles},
+              {"monkey", Monkeys},        {"odd-saves", OddSaves}, {"firsthour", FirstHour}};
 
 }  // namespace
 

@@ -117,6 +117,8 @@ std::optional<Newcomer::Move> Newcomer::ChooseButton() const {
     if (button->object->name == "askNo" && buttons.size() > 1) return press(button);  // the store's question
   const bool guided = buttons.size() == 1 && HomeHUD::HasInstance();
   if (guided && buttons.front()->object->name != "askNo") return press(buttons.front());  // that one ends an ad
+  for (ButtonBase* button : buttons)
+    if (button->object->name == "tap2Hide") return press(button);  // a note that was opened by chance
   return std::nullopt;
 }
 

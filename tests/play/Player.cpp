@@ -36,6 +36,10 @@ constexpr int kHome = 2;  // its scene
 bool IsLoaded() { return SaveLoad::Initialized() && SaveLoad::Instance()->loaded; }
 bool AtHome() { return World::CurrentScene() == kHome && HomeHUD::HasInstance(); }
 bool HomeIsUncovered() { return AtHome() && !SceneLoader::Instance()->loadGroup->activeSelf(); }
+bool IsHomeClear() {
+  return HomeIsUncovered() && !PopupHUD::Instance()->GetFrameOnTop() && !SpecialHUD::Instance()->GetFrameOnTop() &&
+         !TopMostHUD::Instance()->GetFrameOnTop();
+}
 bool IsAnnouncing() {
   return GameProgressPanel::Current()->IsPresenting() || PopupHUD::Instance()->ContainsActiveFrame<UiMonthlyClup>();
 }
@@ -69,25 +73,25 @@ bool Player::EnterBattle() {
   constexpr const char* kTabs[] = {"easyButton", "normalButton", "hardButton"};
   if (!GameRS::Ins()->Conqueror->cz) return false;
   const int wanted = std::max(GameRS::Ins()->Conqueror->cz->cDiffMode, 0);
-  game_.Play(1);
+  ClearHome();
   if (!Press("playButton")) return false;
   if (GameRS::Ins()->Conqueror->cz->cDiffMode != wanted) Press(kTabs[wanted]);
   return Press("cvPlay/playButton") && AwaitSetUp();
 }
 
 bool Player::EnterDailyRun(int difficulty) {
-  game_.Play(1);
+  ClearHome();
   return Press("dailyMode") && Press("btnStartCoinMode") && Press(Fmt("step{0}", difficulty)) && Press("btnPlayGame") &&
          AwaitSetUp();
 }
 
 bool Player::EnterChallenge() {
-  game_.Play(1);
+  ClearHome();
   return Press("btnDailyChallenge") && Press("btnStartGame") && AwaitSetUp();
 }
 
 bool Player::EnterTower(int stage) {
-  game_.Play(1);
+  ClearHome();
   if (!Press("towerMode")) return false;
   game_.Play(1);
   PopupHUD::Instance()->GetFrame<TowerModePopup>()->InvokeOnClaimed(&GameRS::Ins()->TowerMode->stages1.at(stage));
@@ -96,11 +100,23 @@ bool Player::EnterTower(int stage) {
 }
 
 bool Player::EnterTrial(int cardId) {
-  game_.Play(1);
+  ClearHome();
   StartTrial(cardId, TrialPosition::Cheat);
   const bool begun = game_.PlayUntil([] { return Battle() && Battle()->Scrollable(); }, 20);
   game_.Play(0.5f);
   return begun;
+}
+
+// Closes what greets the player. It comes one after the other, so the screen has to stay clear for a moment.
+void Player::ClearHome() {
+  constexpr float kMoment = 1;  // second
+  double disturbed = Time::real;
+  game_.PlayUntil([&] {
+    if (IsHomeClear()) return Time::real - disturbed >= kMoment;
+    disturbed = Time::real;
+    game_.PressBack();
+    return false;
+  });
 }
 
 bool Player::Press(const std::string& name) {

@@ -27,6 +27,7 @@ class Player {
   bool AnswerChallenge(bool accept);  // the tower's offer
 
  private:
+  void ClearHome();
   bool Press(const std::string& name);  // as soon as it can be pressed
   bool BuyBestCard();
 

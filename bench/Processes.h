@@ -4,15 +4,18 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <functional>
+#include <limits>
 #include <map>
 #include <vector>
 
-// Those that this program may use: `taskset` leaves the others alone.
+inline int mostCores = std::numeric_limits<int>::max();  // for who leaves some to others
+
 inline int Cores() {
   cpu_set_t cores;
-  return sched_getaffinity(0, sizeof cores, &cores) == 0 ? CPU_COUNT(&cores) : 1;
+  return std::min(mostCores, sched_getaffinity(0, sizeof cores, &cores) == 0 ? CPU_COUNT(&cores) : 1);
 }
 
 // Runs `job` for each number below `count`, each in a process of its own and one on each core. Answers the numbers

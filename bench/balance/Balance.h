@@ -44,4 +44,7 @@ inline double MedianOf(std::vector<double> values) {
 void PrintStarters(const Effort& effort);
 void PrintFreePlayers(const Effort& effort);
 void PrintUnitWorth(const Effort& effort);
+void PrintTacticWorth(const Effort& effort);
+void PrintSynergyWorth(const Effort& effort);
+void PrintNodeWorth(const Effort& effort);
 void PrintZoneSteps(const Effort& effort);

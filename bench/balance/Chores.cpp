@@ -141,15 +141,6 @@ std::vector<CardData*> BestCards() {
   return best;
 }
 
-void ChooseTeam() {
-  CardCollectionData* cards = GameRS::Ins()->Cards;
-  const std::vector<CardData*> best = BestCards();
-  for (CardData* card : best)
-    if (cards->HasEquip(card)) cards->UnEquip(card->uId);
-  for (int slot = 0; slot < cards->kSlots; slot++) cards->EquipByTeam(best.at(slot), cards->equipTeam, slot);
-  cards->StartGame();
-}
-
 // By one step; answers whether it grew.
 bool Raise(CardData& card) {
   if (card.IsMaxUpgrade() && !card.IsMaxStar() && card.StarUpgradeable()) return CardUpgrade::Star(card);
@@ -206,8 +197,17 @@ void GoShopping() {
   OpenChests();
 }
 
+void FieldTeam(const std::vector<CardData*>& cards) {
+  CardCollectionData* collection = GameRS::Ins()->Cards;
+  for (CardData* card : cards)
+    if (collection->HasEquip(card)) collection->UnEquip(card->uId);
+  for (int slot = 0; slot < collection->kSlots; slot++)
+    collection->EquipByTeam(cards.at(slot), collection->equipTeam, slot);
+  collection->StartGame();
+}
+
 void ImproveTeam() {
-  ChooseTeam();
+  FieldTeam(BestCards());
   RaiseCards();
   RaiseClasses();
   RaiseTechCore();

@@ -1,6 +1,12 @@
 #pragma once
+#include <vector>
+
+namespace Vastel {
+class CardData;
+}
 
 // What a player who pays nothing and watches no advertisement does between battles.
 void TakeWhatIsFree();
 void GoShopping();   // for coins, gems and tokens; opens the chests
 void ImproveTeam();  // chooses its cards, and raises them, their classes and the tech core
+void FieldTeam(const std::vector<Vastel::CardData*>& cards);  // the first six

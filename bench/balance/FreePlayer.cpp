@@ -1,5 +1,8 @@
 // A month of someone who plays three times a day and pays nothing.
+#include <unistd.h>
+
 #include <cstdio>
+#include <numeric>
 #include <span>
 
 #include "../Bench.h"
@@ -32,6 +35,7 @@ namespace {
 constexpr int kSittings[] = {8, 13, 19};  // hours of the day
 constexpr int kBattlesPerSitting = 4, kBattleSeconds = 300;
 constexpr int kZones = 10, kDifficulties = 3;
+constexpr int kSkillZone = 7;  // from 0: where the skilled are compared with others
 
 // The days on which things opened for a free player, 0 while they have not, and how the campaign's battles went.
 struct Career {
@@ -39,21 +43,32 @@ struct Career {
   std::array<int, DailySession1Data::kDifficulties> dailyDays{};
   int allFeaturesDay = 0;
   int battles = 0, won = 0, lostInARow = 0, longestLosingStreak = 0;
+  int newStages = 0, newStagesWon = 0;  // tries at what was not won before
+  int lostWaves = 0, ranOutOfTime = 0;  // in the middle of the campaign
 
-  void NoteBattle(bool isWon) {
+  void NoteBattle(bool isWon, bool isNew) {
     battles++;
     won += isWon;
+    newStages += isNew;
+    newStagesWon += isNew && isWon;
     lostInARow = isWon ? 0 : lostInARow + 1;
     longestLosingStreak = std::max(longestLosingStreak, lostInARow);
   }
 };
+
+// After a defeat a player waits for about as much more power as the missing waves take.
+int PowerToTryAgain(int power, int missingWaves) {
+  constexpr int kLeastGrowth = 3, kForEachWave = 2;  // percent
+  return power * (100 + std::max(missingWaves * kForEachWave, kLeastGrowth)) / 100;
+}
 
 void NoteOpen(std::span<int> days, int day) { std::ranges::replace(days, 0, day); }
 
 // Plays day after day until the last zone is open. Its diary goes to the log.
 class FreePlayer {
  public:
-  explicit FreePlayer(uint32_t seed) : seed_(seed), phone_(seed) {}
+  // Its last save of the zone where skill is measured goes to that folder.
+  FreePlayer(uint32_t seed, Phone::Save kept) : seed_(seed), kept_(std::move(kept)), phone_(seed) {}
   Career Live(int days);
 
  private:
@@ -76,11 +91,12 @@ class FreePlayer {
   void WriteDiary();
 
   uint32_t seed_;
+  Phone::Save kept_;
   Phone phone_;
   Career career_;
   int day_ = 1;
-  std::array<std::array<int, kDifficulties>, kZones> beatenAt_{};  // the power that lost the last battle there
-  std::string battles_;                                            // of today, for the diary
+  std::array<std::array<int, kDifficulties>, kZones> triesAgainAt_{};  // power, after a defeat
+  std::string battles_;                                                // of today, for the diary
 };
 
 // What has not opened by then counts for the day after the last.
@@ -119,17 +135,24 @@ void FreePlayer::Sit() {
   if (GameRS::Ins()->Afk->EnergyClaimable(/*pay=*/true)) GameRS::Ins()->Afk->QuickClaimEnergy();
   DoChores();
   SaveNow();
+  if (GameRS::Ins()->Conqueror->UZ <= kSkillZone) phone_.CopySave(kept_);
 }
 
 void FreePlayer::PlayCampaign() {
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
   const Stage stage = ChooseStage();
   const int power = GameRS::Ins()->Cards->GetPower();
+  const int lostWaves = phone_.lostWaves, ranOutOfTime = phone_.ranOutOfTime;
   const int waves = phone_.PlayCampaign(stage.zone, stage.difficulty);
   phone_.Wait(kBattleSeconds);
-  const bool won = waves == campaign->Zones.at(stage.zone).Waves();
-  beatenAt_[stage.zone][stage.difficulty] = won ? 0 : power;
-  career_.NoteBattle(won);
+  if (constexpr int kFrom = 3, kTo = 6; stage.zone >= kFrom && stage.zone <= kTo) {
+    career_.lostWaves += phone_.lostWaves - lostWaves;
+    career_.ranOutOfTime += phone_.ranOutOfTime - ranOutOfTime;
+  }
+  const int missing = campaign->Zones.at(stage.zone).Waves() - waves;
+  const bool won = missing == 0;
+  triesAgainAt_[stage.zone][stage.difficulty] = won ? 0 : PowerToTryAgain(power, missing);
+  career_.NoteBattle(won, !stage.won);
   battles_ += Fmt(" {0}{1}:{2}", stage.zone + 1, std::string(1, "enh"[stage.difficulty]), waves);
   NoteProgress();
 }
@@ -137,12 +160,11 @@ void FreePlayer::PlayCampaign() {
 // The easiest stage that is not won yet, if the team may be up to it; else what pays best.
 FreePlayer::Stage FreePlayer::ChooseStage() const {
   constexpr double kLeastShare = 0.7;  // of the advised power: less than that is shown in red
-  constexpr double kGrowth = 1.03;     // of the team after a defeat, before it tries again
   const int power = GameRS::Ins()->Cards->GetPower();
   const std::vector<Stage> stages = OpenStages();
   Stage best = stages.front();
   for (const Stage& stage : stages) {
-    if (power < kLeastShare * stage.advised || power < kGrowth * beatenAt_[stage.zone][stage.difficulty]) continue;
+    if (power < kLeastShare * stage.advised || power < triesAgainAt_[stage.zone][stage.difficulty]) continue;
     if (!stage.won) return stage;
     if (stage.pay >= best.pay) best = stage;
   }
@@ -207,28 +229,63 @@ void FreePlayer::WriteDiary() {
   std::fprintf(stderr, "%s\n", line.c_str());
 }
 
-int LongestStay(const Career& career) {
+double LongestStay(const Career& career) {
   int longest = 0;
   for (int zone = 1; zone < kZones; zone++)
     longest = std::max(longest, career.zoneDays[zone] - career.zoneDays[zone - 1]);
   return longest;
 }
 
+// What the skilled win more often than others who have the same cards.
+double PointsOfSkill(const std::vector<Phone::Save>& saves, const Effort& effort) {
+  const int players = static_cast<int>(saves.size()) * 2;
+  const auto wins = RunJobs(players, [&](int i) {
+    Phone phone(i / 2 + 1, saves[i / 2]);
+    phone.SetTime(effort.days, kSittings[0]);
+    phone.isSkilled = i % 2 == 1;
+    phone.Start();
+    int won = 0;
+    for (int battle = 0; battle < effort.battles; battle++) {
+      phone.AddEnergy();
+      won += phone.PlayCampaign(kSkillZone, /*difficulty=*/0) == GameRS::Ins()->Conqueror->Zones[kSkillZone].Waves();
+    }
+    return phone.isSkilled ? won : -won;
+  });
+  return 100.0 * std::accumulate(wins.begin(), wins.end(), 0) / (static_cast<double>(saves.size()) * effort.battles);
+}
+
 }  // namespace
 
 void PrintFreePlayers(const Effort& effort) {
-  const auto careers = RunJobs(effort.seeds, [&](int i) { return FreePlayer(i + 1).Live(effort.days); });
-  auto print = [&](const std::string& name, const char* unit, auto figure) {
-    std::vector<double> values;
+  const Phone::Save kept = std::filesystem::temp_directory_path() / Fmt("ironvale-balance-{0}", getpid());
+  create_directories(kept);
+  std::vector<Phone::Save> saves;
+  for (int seed = 1; seed <= effort.seeds; seed++) saves.push_back(kept / std::to_string(seed));
+  const auto careers = RunJobs(effort.seeds, [&](int i) { return FreePlayer(i + 1, saves[i]).Live(effort.days); });
+
+  using Values = std::vector<double>;
+  auto valuesOf = [&](auto figure) {
+    Values values;
     for (const Career& career : careers) values.push_back(figure(career));
-    Print(name, MedianOf(values), unit);
+    return values;
   };
+  auto print = [&](const std::string& name, const char* unit, auto figure) {
+    Print(name, MedianOf(valuesOf(figure)), unit);
+  };
+  auto percent = [](int part, int all) { return 100.0 * part / std::max(all, 1); };
   for (int zone = 2; zone <= kZones; zone++)
     print(Fmt("free_zone{0}_day", zone), "day", [zone](const Career& career) { return career.zoneDays[zone - 1]; });
   print("free_longest_stay_days", "days", LongestStay);
-  print("free_battles_won_percent", "%", [](const Career& career) { return 100.0 * career.won / career.battles; });
+  Print("free_longest_stay_worst_days", std::ranges::max(valuesOf(LongestStay)), "days");
+  print("free_battles_won_percent", "%", [&](const Career& career) { return percent(career.won, career.battles); });
   print("free_longest_losing_streak", "battles", [](const Career& career) { return career.longestLosingStreak; });
+  print("free_new_stages_won_percent", "%",
+        [&](const Career& career) { return percent(career.newStagesWon, career.newStages); });
+  print("waves_lost_by_clock_percent", "%",
+        [&](const Career& career) { return percent(career.ranOutOfTime, career.lostWaves); });
   print("free_all_features_day", "day", [](const Career& career) { return career.allFeaturesDay; });
   for (int i = 0; i < DailySession1Data::kDifficulties; i++)
     print(Fmt("free_daily{0}_day", i + 1), "day", [i](const Career& career) { return career.dailyDays[i]; });
+  Print("skill_zone8_points", PointsOfSkill(saves, effort), "points");
+  remove_all(kept);
 }

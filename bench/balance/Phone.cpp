@@ -4,9 +4,15 @@
 
 #include <cstdio>
 
+#include "Tactician.h"
+#include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameManager.h"
+#include "battle/recruit/MergeManager.h"
+#include "battle/screens/GamePlayUI.h"
 #include "data/DateTime.h"
 #include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
 #include "engine/core/World.h"
 #include "framework/core/Constant.h"
 #include "framework/frames/HudRoots.h"
@@ -15,6 +21,7 @@
 #include "modes/story/ConquerorData.h"
 #include "play/Newcomer.h"
 #include "play/Player.h"
+#include "progression/energy/MoreEnergyData.h"
 
 using namespace Vastel;
 
@@ -31,7 +38,15 @@ void Require(bool done, const char* what) {
 
 }  // namespace
 
-Phone::Phone(uint32_t seed) : outside_(std::make_shared<Outside>(seed)) { SetTime(/*day=*/1, /*hour=*/0); }
+Phone::Phone(uint32_t seed, const Save& save) : outside_(std::make_shared<Outside>(seed)) {
+  SetTime(/*day=*/1, /*hour=*/0);
+  if (!save.empty()) copy(save, outside_->Folder(), std::filesystem::copy_options::recursive);
+}
+
+void Phone::CopySave(const Save& to) const {
+  remove_all(to);
+  copy(outside_->Folder(), to, std::filesystem::copy_options::recursive);
+}
 
 void Phone::SetTime(int day, int hour) {
   outside_->now = DateTime::FromDate(kYear, kMonth, kFirstDay + day - 1).Seconds() + hour * Constant::HourToSecond;
@@ -39,12 +54,18 @@ void Phone::SetTime(int day, int hour) {
 
 void Phone::Wait(int seconds) { outside_->now += seconds; }
 
+void Phone::AddEnergy() {
+  GameRS::Ins()->Inv->Add(ConstantItemID::EnergyId, GameRS::Ins()->MoreEnergy->playGameNeed.a);
+}
+
 void Phone::Launch() {
   game_.reset();
   outside_->Surround();
   game_ = std::make_unique<Game>(Game::Options{.window = false});
-  World::onDraw = [arrange = World::onDraw] {  // nothing is tapped while a wave is fought
-    if (!GameManager::Initialized() || !GameManager::Instance()->IsCombating) arrange();
+  World::onDraw = [this, arrange = World::onDraw] {
+    const bool fights = GameManager::Initialized() && GameManager::Instance()->IsCombating;
+    if (!fights) arrange();  // nothing is tapped while a wave is fought
+    if (fights && GamePlayUI::Current()->timer->fullTime < 0) timeIsUp_ = true;
   };
 }
 
@@ -90,8 +111,21 @@ void Phone::ClosePopups() {
 
 void Phone::FightBattle() {
   Player player(*game_);
+  if (isSkilled) player.wants = FitsThePlan;
   Require(player.AwaitSetUp(), "begin a battle");
-  player.PlayWaves();
+  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
+  for (int wave = 0; !player.IsOver(); wave++) {
+    if (wave == 1 && afterFirstWave) afterFirstWave();
+    if (player.IsOffered()) player.TakeTactic();
+    player.SetUp();
+    if (isSkilled && game_->PlayUntil([] { return !MergeManager::Instance()->isProcessing; }, 5)) ArrangeUnits();
+    timeIsUp_ = false;
+    const int won = campaign->CW();
+    player.Fight();
+    if (campaign->CW() > won) continue;
+    lostWaves++;
+    ranOutOfTime += timeIsUp_;
+  }
 }
 
 void Phone::GoHome() { Require(Player(*game_).GoHome(), "go home"); }

@@ -1,4 +1,6 @@
 #pragma once
+#include <filesystem>
+#include <functional>
 #include <memory>
 
 #include "engine/platform/Game.h"
@@ -8,16 +10,24 @@
 // the same clock.
 class Phone {
  public:
-  explicit Phone(uint32_t seed);
+  using Save = std::filesystem::path;  // a folder
+
+  explicit Phone(uint32_t seed, const Save& save = {});
+  void CopySave(const Save& to) const;
 
   void PlayFirstHour();             // from the intro until the last hint
   void Start();                     // the game, up to its home screen; one that still runs is quit first
   void SetTime(int day, int hour);  // the first day is 1
   void Wait(int seconds);
+  void AddEnergy();  // for one battle
 
   // Each from the home screen and back to it.
   int PlayCampaign(int zone, int difficulty);  // answers the waves won
   bool PlayDailyRun(int difficulty);           // answers whether it was won
+
+  bool isSkilled = false;                // its player plans and places, instead of only buying and merging
+  std::function<void()> afterFirstWave;  // of each battle
+  int lostWaves = 0, ranOutOfTime = 0;   // in all its battles; the second are among the first
 
  private:
   void Launch();
@@ -27,4 +37,5 @@ class Phone {
 
   std::shared_ptr<Outside> outside_;
   std::unique_ptr<engine::Game> game_;
+  bool timeIsUp_ = false;  // in the wave that is fought
 };

@@ -1,6 +1,7 @@
 // How hard the game is, and how long it lasts:
-// ./test --balance [starters] [free] [units] [zones] [seeds=5] [days=45] [battles=24]
-// Without a name it measures all but the zones. The free players' diaries go to the log.
+// ./test --balance [starters] [free] [units] [tactics] [synergies] [core] [zones]
+//                  [seeds=5] [days=45] [battles=24] [cores=8]
+// Without a name it measures all but the zones. What the free players did, and what each thing is worth, is in the log.
 #include <cstdio>
 #include <map>
 #include <string>
@@ -10,10 +11,12 @@
 int main(int count, char** arguments) {
   using Measure = void (*)(const Effort&);
   Effort effort;
-  const std::map<std::string, Measure> measures{
-      {"starters", PrintStarters}, {"free", PrintFreePlayers}, {"units", PrintUnitWorth}, {"zones", PrintZoneSteps}};
+  const std::map<std::string, Measure> measures{{"starters", PrintStarters},      {"free", PrintFreePlayers},
+                                                {"units", PrintUnitWorth},        {"tactics", PrintTacticWorth},
+                                                {"synergies", PrintSynergyWorth}, {"core", PrintNodeWorth},
+                                                {"zones", PrintZoneSteps}};
   const std::map<std::string, int*> numbers{
-      {"seeds", &effort.seeds}, {"days", &effort.days}, {"battles", &effort.battles}};
+      {"seeds", &effort.seeds}, {"days", &effort.days}, {"battles", &effort.battles}, {"cores", &mostCores}};
 
   std::vector<Measure> wanted;
   for (const std::string& word : std::vector<std::string>(arguments + 1, arguments + count)) {
@@ -27,6 +30,8 @@ int main(int count, char** arguments) {
       return 2;
     }
   }
-  if (wanted.empty()) wanted = {PrintStarters, PrintFreePlayers, PrintUnitWorth};
+  if (wanted.empty())
+    for (const auto& [name, measure] : measures)
+      if (measure != PrintZoneSteps) wanted.push_back(measure);
   for (Measure measure : wanted) measure(effort);
 }

@@ -167,6 +167,7 @@ bool Player::BuyBestCard() {
   for (const auto& card : Board()->cards) {
     if (!card->data || !card->buyable || card->GetCost() > Battle()->controller->crystal) continue;
     if (habit_ == Habit::NeverMerges && merges(card)) continue;
+    if (wants && !wants(*card)) continue;
     if (!best || value(card) > value(best)) best = card;
   }
   if (!best || (TrayManager::Instance()->IsFull() && !merges(best))) return false;
@@ -191,6 +192,7 @@ bool Player::IsOffered() const { return IngameHUD::HasInstance() && IngameHUD::I
 
 // The first of the three.
 void Player::TakeTactic() {
+  game_.Play(1);  // the cards come in
   game_.PlayUntil([this] { return game_.Tap("card0/select") && game_.Tap("btnChoose"); }, 10);
   game_.PlayUntil([this] { return !IsOffered(); }, 5);
 }

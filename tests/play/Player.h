@@ -1,11 +1,19 @@
 #pragma once
+#include <functional>
+
 #include "engine/platform/Game.h"
+
+namespace Vastel {
+class CardView;
+}
 
 // Plays the real game through its screens, as someone would who knows the rules and likes strong units.
 class Player {
  public:
   enum class Habit { Merges, NeverMerges };
   explicit Player(engine::Game& game, Habit habit = Habit::Merges) : game_(game), habit_(habit) {}
+
+  std::function<bool(const Vastel::CardView&)> wants;  // a recruit; without it, any
 
   static void ChooseZone(int zone, int difficulty);  // for the next battle, as if the way there had been won
 

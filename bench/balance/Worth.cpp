@@ -1,0 +1,133 @@
+// What it is worth to a team to have something: the points of wins that it adds, at the level at which the team wins
+// half of its battles without it.
+#include <map>
+#include <numeric>
+
+#include "../Bench.h"
+#include "Balance.h"
+#include "Phone.h"
+#include "Trial.h"
+#include "cards/techcore/TechCoreData.h"
+#include "data/CardTypes.h"
+#include "data/GameRS.h"
+#include "tactics/TacticData.h"
+#include "tactics/TacticItemData.h"
+#include "tactics/TacticSystem.h"
+#include "tactics/synergy/SynergyData.h"
+
+using namespace Vastel;
+
+namespace {
+
+// Something that a team may have.
+struct Boon {
+  std::string name;
+  int team = 0;  // among those that are measured without
+  Trial with;
+  Tally tally = {};
+};
+
+// Four cards of each faction, and two that suit them. All other tactics are for the starters.
+const std::map<Faction, std::vector<int>> kTeams{{Faction::Modern, {1, 3, 17, 24, 28, 33}},
+                                                 {Faction::Future, {10, 13, 19, 26, 28, 33}},
+                                                 {Faction::Raider, {5, 6, 11, 22, 9, 28}},
+                                                 {Faction::Imperial, {4, 7, 12, 30, 9, 8}},
+                                                 {Faction::Beast, {2, 15, 20, 34, 9, 8}}};
+
+void SwitchSynergiesOff() {
+  constexpr int kNever = 99;  // cards
+  for (const auto& [faction, team] : kTeams) GameRS::Ins()->Synergy->GetRecord(faction)->stack = {kNever};
+}
+
+void TakeTactic(int id) {
+  constexpr int kStars = 3;
+  const Ref<TacticSystem> battle = TacticSystem::Instance();
+  TacticItemData* tactic = battle->Data->all.at(id);
+  for (int star = 0; star < kStars; star++) {
+    tactic->Apply();
+    battle->Data->Destack(tactic);
+  }
+  battle->ApplyOnStartWave();
+}
+
+void FillNode(int node) {
+  constexpr int kLast = 99;
+  GameRS::Ins()->TechCore->Locked = false;
+  GameRS::Ins()->TechCore->items.at(node)->SetData(kLast);
+}
+
+// Measures all of them, and then those that seem to be worth the least more closely. Answers the least.
+double LeastWorth(const std::vector<Trial>& without, std::vector<Boon> boons, const Effort& effort) {
+  constexpr int kRounds = 2;
+  const std::vector<Tally> teams = PlayAll(without, {1, 2 * effort.seeds}, effort.battles);
+  auto worth = [&](const Boon& boon) { return boon.tally.WinsPercent() - teams[boon.team].WinsPercent(); };
+  Seeds seeds{1, effort.seeds};
+  for (int round = 0; round < kRounds; round++) {
+    std::vector<Trial> trials;
+    for (const Boon& boon : boons) trials.push_back(boon.with);
+    const std::vector<Tally> tallies = PlayAll(trials, seeds, effort.battles);
+    for (size_t i = 0; i < boons.size(); i++) boons[i].tally += tallies[i];
+    std::ranges::sort(boons, {}, worth);
+    for (const Boon& boon : boons)
+      std::fprintf(stderr, "worth %s: %+.0f points, from %.0f%%, %d battles\n", boon.name.c_str(), worth(boon),
+                   teams[boon.team].WinsPercent(), boon.tally.battles);
+    boons.resize((boons.size() + 2) / 3);
+    seeds = {seeds.first + seeds.count, seeds.count * 2};
+  }
+  return worth(boons.front());
+}
+
+// At its even match.
+std::vector<Trial> MatchAll(std::vector<Trial> trials, const Effort& effort) {
+  for (Trial& trial : trials) trial = EvenMatch(trial, effort.battles);
+  return trials;
+}
+
+}  // namespace
+
+void PrintTacticWorth(const Effort& effort) {
+  constexpr int kTactics = 38;
+  const auto factions = RunJobs(kTactics, [](int id) {
+    Phone phone(/*seed=*/1);
+    phone.Start();
+    return Assets::Get<TacticData>("Datas/TacticData")->all.at(id)->faction;
+  });
+  std::vector<Trial> teams{{}};
+  std::map<Faction, int> places;
+  for (const auto& [faction, team] : kTeams) {
+    places[faction] = static_cast<int>(teams.size());
+    teams.push_back({.team = team});
+  }
+  teams = MatchAll(teams, effort);
+  std::vector<Boon> boons;
+  for (int id = 0; id < kTactics; id++) {
+    const int team = places.contains(factions[id]) ? places[factions[id]] : 0;
+    boons.push_back({Fmt("tactic {0}", id), team, teams[team]});
+    boons.back().with.after = [id] { TakeTactic(id); };
+  }
+  Print("tactic_worth_least", LeastWorth(teams, boons, effort), "points");
+}
+
+void PrintSynergyWorth(const Effort& effort) {
+  std::vector<Trial> teams;
+  for (const auto& [faction, team] : kTeams) teams.push_back({.team = team, .before = SwitchSynergiesOff});
+  teams = MatchAll(teams, effort);
+  std::vector<Boon> boons;
+  for (const auto& [faction, team] : kTeams) {
+    const int place = static_cast<int>(boons.size());
+    boons.push_back({Fmt("synergy {0}", static_cast<int>(faction)), place, teams[place]});
+    boons.back().with.before = nullptr;
+  }
+  Print("synergy_worth_least", LeastWorth(teams, boons, effort), "points");
+}
+
+void PrintNodeWorth(const Effort& effort) {
+  constexpr int kNodes = 8;
+  const std::vector<Trial> teams = MatchAll({{}}, effort);
+  std::vector<Boon> boons;
+  for (int node = 0; node < kNodes; node++) {
+    boons.push_back({Fmt("node {0}", node), 0, teams.front()});
+    boons.back().with.before = [node] { FillNode(node); };
+  }
+  Print("core_node_worth_least", LeastWorth(teams, boons, effort), "points");
+}

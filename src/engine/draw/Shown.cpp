@@ -71,10 +71,13 @@ class ShownCollector {
   void Visit(const SceneObject* object, Surroundings in) {
     if (!object->activeSelf()) return;
     in.pose = in.pose.Then(object->local);
+    const size_t before = found_.size();
     for (Component* component : object->components()) {
       Role role = RoleOf(component);
       if (role == Role::None) continue;
-      if (role == Role::Canvas) {
+      if (role == Role::Visual) {
+        if (component->IsLive()) found_.push_back({static_cast<Visual*>(component)});
+      } else if (role == Role::Canvas) {
         auto* canvas = static_cast<Canvas*>(component);
         if (!canvas->enabled()) return;
         if (!canvas->inherits) in.canvas = Place(canvas->layer, canvas->order);
@@ -89,12 +92,11 @@ class ShownCollector {
         if (Rect* rect = Rect::Of(object)) in.clip = Shared(in.clip, Around(in.pose, rect->Bounds()));
       }
     }
-    for (Component* component : object->components())
-      if (component->IsLive() && RoleOf(component) == Role::Visual) {
-        auto* visual = static_cast<Visual*>(component);
-        places_.push_back(in.canvas | found_.size());
-        found_.push_back({visual, in.pose, in.alpha, in.clip, in.touchable && visual->touchable});
-      }
+    for (size_t i = before; i < found_.size(); i++) {
+      Visual* visual = found_[i].visual;
+      found_[i] = {visual, in.pose, in.alpha, in.clip, in.touchable && visual->touchable};
+      places_.push_back(in.canvas | i);
+    }
     for (const SceneObject* child : object->children()) Visit(child, in);
   }
 

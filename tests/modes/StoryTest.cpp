@@ -35,6 +35,7 @@ class StoryTest : public EngineTest {
     ASSERT_TRUE(player.emplace(*game).ReachHome());
     game->Play(0.5f);
     campaign = GameRS::Ins()->Conqueror.GetRef();
+    ConstantRS::Instance()->Difficult->datas.at(static_cast<int>(Difficulty::Normal)).EliteCount = 1;
     Player::ChooseZone(zone, static_cast<int>(difficulty));
     ASSERT_TRUE(player->EnterBattle());
   }

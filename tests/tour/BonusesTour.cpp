@@ -50,12 +50,12 @@ class BonusesTour : public Tour {
 
 TEST_P(BonusesTour, TechCore) {
   ReachHome();
-  GameRS::Ins()->Inv->Add(ConstantItemID::Techcore, 29);
-  GameRS::Ins()->Profile->currentLv = 13;
+  GameRS::Ins()->Inv->Add(ConstantItemID::Techcore, 34);
+  GameRS::Ins()->Profile->currentLv = 39;
   Tap("tabCore");
   Buy(0, 2);
   Tap("btnReset");
-  EXPECT_EQ(GameRS::Ins()->TechCore->remainCore, 31);
+  EXPECT_EQ(GameRS::Ins()->TechCore->remainCore, 36);
   for (auto [node, levels] : {std::pair{5, 5}, {4, 1}, {3, 3}, {2, 5}, {1, 3}, {0, 4}}) Buy(node, levels);
   game->Play(0.5f);
   Look("techcore");
@@ -69,7 +69,7 @@ TEST_P(BonusesTour, TechCore) {
   GameRS::Ins()->TechCore->items[7]->SetData(4);
   GoFight();
   const GameController* rules = GameManager::Instance()->controller;
-  EXPECT_EQ(rules->crystal, 5 + 4);
+  EXPECT_EQ(rules->crystal, 5 + 6);
   EXPECT_EQ(rules->refreshCount, 0);
   ASSERT_EQ(GameSpawn::Instance()->units.size(), 1u);
   UBase* veteran = GameSpawn::Instance()->units[0];

@@ -23,7 +23,10 @@ float StepTowards(float now, float goal, float step) {
 
 }  // namespace
 
-void HpbarBase::WhenCreated() { canvas = Get<Canvas>(); }
+void HpbarBase::WhenCreated() {
+  canvas = Get<Canvas>();
+  if (canvas) restingOrder = canvas->order;
+}
 
 // Its health lives as long as it does.
 void HpbarBase::WhenStarted() {
@@ -51,10 +54,10 @@ void HpbarBase::Initialize(int newRank) {
 }
 
 void HpbarBase::TopMost(bool status, bool) {
-  constexpr int kOverFighters = 10, kOverAll = 10001;
+  constexpr int kOverAll = 10001;
   if (!canvas) return;
   canvas->layer = status ? Canvas::Layer::TopMost : Canvas::Layer::Effect;
-  canvas->order = status ? kOverAll : kOverFighters;
+  canvas->order = status ? kOverAll : restingOrder;
 }
 
 void HpbarBase::SkillActive() {

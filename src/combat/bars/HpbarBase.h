@@ -59,6 +59,7 @@ class HpbarBase : public Component {
   void MoveTo(float& goal, float share);
 
   Canvas* canvas = nullptr;
+  int restingOrder = 0;         // of the canvas, while nobody drags its owner
   float hpNow = 1, hpGoal = 1;  // shares: shown and wanted
   float barrierNow = 0, barrierGoal = 0;
 };

@@ -130,7 +130,7 @@ std::vector<std::string> Newcomer::ButtonsThatLeadOn() const {
   };
   const bool atHome = HomeHUD::HasInstance();
   add(!watchesIntro, {"IntroPopup/btnSkip"});
-  add(skipsFirstBattle, {"btnConfirm", "corner/btnSkip"});
+  add(skipsFirstBattle, {"btnConfirm", "skip/btnSkip"});
   add(goesOn, {"SaveSquadPopup/panel/btnConfirm"});
   add(givesUp, {"pauseGameButton"});
   add(atHome && !GameRS::Ins()->Tut->QuickClaimAfk, {"btnFree", "btnQuick"});

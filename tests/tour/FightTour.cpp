@@ -21,6 +21,9 @@
 #include "enemies/EBase.h"
 #include "framework/widgets/Widgets.h"
 #include "modes/story/ConquerorData.h"
+#include "tactics/TacticData.h"
+#include "tactics/TacticItemData.h"
+#include "tactics/TacticSystem.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/TerrainData.h"
 #include "tactics/environment/WeatherData.h"
@@ -147,6 +150,9 @@ TEST_P(ZoneTour, WeatherAndTilesExplainThemselves) {
   weather->OpenWeatherBoard();
   game->Play(0.5f);
   Look("weather_info");
+  TacticSystem::Instance()->Data->all.at(7)->Apply();
+  weather->OpenWeatherBoard();
+  Look("weather_and_tactics");
   for (int zone = 3; zone < 10; zone++) {
     GameRS::Ins()->Conqueror->CZ = zone;
     weather->Active();

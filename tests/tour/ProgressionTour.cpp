@@ -64,8 +64,12 @@ TEST_P(ProgressionTour, MissionsOfTheDayAndTheWeek) {
   game->Drag({540, 1600}, {540, 720});
   game->Play(2);
   Look("daily_taken");
-  Tap("honorShopButton");  // its new stock has a dot too
+  Tap("honorShopButton");                  // its new stock has a dot too
+  Dispatch(EventKey::MissionUpgradeUnit);  // from there the way leads to other places
   Tap("btnClose");
+  Tap("btnClaim", /*wait=*/3);
+  Tap("chest2/buttonReward");
+  CloseRewards();
   Tap("btnClose");
   EXPECT_FALSE(HasDot("dailyMissionButton"));
 

@@ -4,8 +4,10 @@
 #include "data/RM.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/Transitions.h"
+#include "framework/text/Language.h"
 #include "framework/widgets/Widgets.h"
 #include "modes/story/ConquerorData.h"
+#include "tactics/TacticSystem.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/WeatherData.h"
 
@@ -24,10 +26,20 @@ void WeatherBoardInfo::Active() {
   weatherButton->AddHoldEvent({this, &WeatherBoardInfo::OpenWeatherBoard});
   weatherButton->AddReleaseEvent({this, &WeatherBoardInfo::CloseWeatherBoard});
   icon->sprite = data->Icon;
+}
+
+void WeatherBoardInfo::Tell() {
+  constexpr float kWidth = 720, kHeight = 190, kLine = 80;  // design px; the last is what the tactics' words take
+  const bool tactics = data->WeighsOnUnits() && TacticSystem::Instance()->HasAlways();
   weatherValue->text = Fmt("<b>{0}</b>\n{1}", data->GetName(), data->GetDes());
+  if (tactics)
+    weatherValue->text +=
+        "\n" + Language::GetKey("weather_tactics", "Your tactics shelter your units as soon as you move one.");
+  weatherInfo->Need<Rect>()->SetSize({kWidth, kHeight + (tactics ? kLine : 0)});
 }
 
 void WeatherBoardInfo::OpenWeatherBoard() {
+  Tell();
   weatherInfo->SetActive(true);
   if (anim) anim->Stop();
   icon->color.a = 1;

@@ -21,6 +21,9 @@ class WeatherBoardInfo : public Component {
   void Active();
   void OpenWeatherBoard();
   void CloseWeatherBoard();
+
+ private:
+  void Tell();
 };
 
 }  // namespace Vastel

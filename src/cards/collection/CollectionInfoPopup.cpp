@@ -84,7 +84,7 @@ void CollectionInfoPopup::UpdateUI() {
 }
 
 void CollectionInfoPopup::UpdateCollectedUnits() {
-  const size_t owned = model_->units.size(), wanted = model_->Talents.back().RequireStack;
+  const size_t owned = model_->units.size(), wanted = model_->Talents.back().MaxStack;
   txtCurrentUnitCount->text = Fmt(Language::GetKey("collection_units", "Collected Units ({0}/{1})"), owned, wanted);
   for (size_t i = 0; i < unitsGo.size(); i++) {
     const bool filled = i < owned;

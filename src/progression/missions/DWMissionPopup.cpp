@@ -152,7 +152,7 @@ void DWMissionPopup::AddEvent() {
   footerTab->tab1->AddEvent({this, &DWMissionPopup::OpenDailyMission});
   footerTab->tab2->AddEvent({this, &DWMissionPopup::OpenWeeklyMission});
   EventDispatcher::Instance()->AddListener(EventKey::OnInventoryChanged, {this, &DWMissionPopup::ShowHonor});
-  EventDispatcher::Instance()->AddListener(EventKey::OnCloseDailyMissionPopup, {this, &DWMissionPopup::ShowNewDay});
+  EventDispatcher::Instance()->AddListener(EventKey::OnCloseDailyMissionPopup, {this, &DWMissionPopup::ShowAnew});
 }
 
 void DWMissionPopup::OnShow(Callback<> onCompleted, bool instant) {
@@ -191,11 +191,13 @@ void DWMissionPopup::ShowHonor() {
 
 void DWMissionPopup::OpenHonorShop() {
   if (GameRS::Ins()->Honor->HasNoti()) SaveNow();
-  PopupHUD::Instance()->Show<HonorShop>()->SetActionOnClose({this, &DWMissionPopup::ShowHonor});
+  PopupHUD::Instance()->Show<HonorShop>()->SetActionOnClose({this, &DWMissionPopup::ShowAnew});
 }
 
-// The day may turn while the screen is open and the app is in the background.
-void DWMissionPopup::ShowNewDay() {
+// The day may turn while the screen is open and the app is in the background. From the honor shop the way leads to
+// where missions are done.
+void DWMissionPopup::ShowAnew() {
+  ShowHonor();
   if (Showed) Open(dailyMission->object->activeSelf());
 }
 

@@ -121,7 +121,7 @@ class DWMissionPopup : public TweenFrame {
  private:
   void ShowHonor();
   void OpenHonorShop();
-  void ShowNewDay();
+  void ShowAnew();
 };
 
 }  // namespace Vastel

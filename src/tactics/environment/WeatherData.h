@@ -34,6 +34,7 @@ class WeatherItemData : public EnvironmentItem {
 
   virtual void Apply();
   virtual void Remove();
+  virtual bool WeighsOnUnits() const { return false; }  // until tactics for the set-up are applied anew
 };
 
 // The weather of all zones, by their index.

@@ -13,6 +13,7 @@ class UBase;
 class StatWeather : public WeatherItemData {
  public:
   void Apply() override;
+  bool WeighsOnUnits() const override { return true; }
 
  protected:
   virtual void OnEnemy(CharacterStats& stats) = 0;
@@ -26,6 +27,7 @@ class StatWeather : public WeatherItemData {
 class Weather_02 : public StatWeather {
  public:
   float precenMoveSpeed = 0;
+  bool WeighsOnUnits() const override { return false; }
 
  protected:
   void OnEnemy(CharacterStats& stats) override;

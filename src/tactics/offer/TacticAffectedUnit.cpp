@@ -26,6 +26,7 @@ FIELDS(TacticChosen, Component, items, group, btnLock, lockInfo)
 void TacticAffectedUnitItem::Init(CardData* card) {
   card_ = card;
   object->SetActive(card != nullptr);
+  Need<CanvasGroup>()->alpha = kFaint;
   if (!card) return;
   unitIcon->sprite = card->unitData->IconIg;
   unitIcon->baseColor = ConstantRS::Instance()->Rarity->GetFactionInfo(card->Faction()).color;
@@ -34,7 +35,7 @@ void TacticAffectedUnitItem::Init(CardData* card) {
 }
 
 void TacticAffectedUnitItem::UpdateUI(const TacticItemData& tactic) {
-  if (card_) Need<CanvasGroup>()->alpha = Helps(tactic) ? 1 : 0.2f;
+  if (card_) Need<CanvasGroup>()->alpha = Helps(tactic) ? 1 : kFaint;
 }
 
 bool TacticAffectedUnitItem::Helps(const TacticItemData& tactic) const {
@@ -49,6 +50,9 @@ bool TacticAffectedUnitItem::Helps(const TacticItemData& tactic) const {
 }
 
 void TacticAffectedUnit::ShowTeam() {
+  object->SetActive(true);
+  itemGroup->SetActive(true);
+  textGroup->SetActive(false);
   const auto team = GameManager::Instance()->controller->Team();
   for (size_t i = 0; i < items.size(); i++) items[i]->Init(i < team.size() ? team[i].get() : nullptr);
 }

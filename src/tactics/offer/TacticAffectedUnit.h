@@ -20,6 +20,7 @@ class TacticAffectedUnitItem : public Component {
   void UpdateUI(const TacticItemData& tactic);
 
  private:
+  static constexpr float kFaint = 0.2f;  // alpha
   bool Helps(const TacticItemData& tactic) const;
   Ref<CardData> card_;
 };
@@ -30,10 +31,8 @@ class TacticAffectedUnit : public Component {
   std::vector<Ref<TacticAffectedUnitItem>> items;  // by slot of the team
   Ref<SceneObject> itemGroup, textGroup;
   Ref<Text> textValue;
+  void ShowTeam();  // nobody is helped yet
   void UpdateUI(const TacticItemData& tactic);
-
- private:
-  void ShowTeam();
 };
 
 // The tactics that are held, and the place that is still locked.

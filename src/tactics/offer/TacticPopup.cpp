@@ -22,7 +22,8 @@
 
 namespace Vastel {
 
-FIELDS(TacticPopup, TweenFrame, items, affectedUnit, chosen, btnChoose, rerollByItem, rerollText, rerollItem)
+FIELDS(TacticPopup, TweenFrame, items, affectedUnit, chosen, btnChoose, chooseFirst, rerollByItem, rerollText,
+       rerollItem)
 
 void TacticPopup::AddEvent() {
   btnChoose->AddEvent({this, &TacticPopup::Choose});
@@ -46,7 +47,7 @@ void TacticPopup::ForceReroll() {
 }
 
 Routine TacticPopup::GenItem() {
-  HideChoice();
+  AwaitChoice();
   HUDManager::IgnoreUserInput(true);
   ids.clear();
   co_await Wait(0.2f);
@@ -104,12 +105,20 @@ void TacticPopup::RerollSuccess() {
 
 void TacticPopup::HideChoice() {
   chooseTactic_ = nullptr;
-  for (SceneObject* each : {btnChoose->object, affectedUnit->object, rerollByItem->object}) each->SetActive(false);
+  for (SceneObject* each : {btnChoose->object, chooseFirst.get(), affectedUnit->object, rerollByItem->object})
+    each->SetActive(false);
+}
+
+void TacticPopup::AwaitChoice() {
+  HideChoice();
+  chooseFirst->SetActive(true);
+  affectedUnit->ShowTeam();
 }
 
 void TacticPopup::OnSelectItem(TacticItem* card) {
   if (dealing_.Running()) return;
   chooseTactic_ = card;
+  chooseFirst->SetActive(false);
   btnChoose->object->SetActive(true);
   affectedUnit->UpdateUI(*card->model);
   for (const auto& each : items) each == card ? each->OnSelectAnim() : each->OnUnSelectAnim();

@@ -19,6 +19,7 @@ class TacticPopup : public TweenFrame {
   Ref<TacticAffectedUnit> affectedUnit;
   Ref<TacticChosen> chosen;
   Ref<ButtonBase> btnChoose, rerollByItem;
+  Ref<SceneObject> chooseFirst;  // in place of `btnChoose` until a tactic is chosen
   Ref<Text> rerollText;
   ItemStack rerollItem{ConstantItemID::TacticReroll, 1};  // the price of new cards
   std::vector<int> ids;                                   // of the tactics on the cards of this deal
@@ -38,6 +39,7 @@ class TacticPopup : public TweenFrame {
   void UpdateUI();
   void OnSelectItem(TacticItem* card);
   void HideChoice();
+  void AwaitChoice();
   void Choose();
   void PreAppyDispatchEvent(const TacticItemData& tactic);
   void DispatchEvent(int stack);

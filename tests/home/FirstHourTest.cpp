@@ -95,7 +95,7 @@ TEST_F(FirstHourTest, TheBackKeyIsRefusedInTheFirstBattle) {
   game->Play(1);
   game->PressBack();
   game->Play(1);
-  EXPECT_FALSE(GameTutorialSystem::Instance()->skip->IsAsking()) << "the question hears it as a no";
+  EXPECT_FALSE(GameTutorialSystem::Instance()->skip->group->object->IsActive()) << "the question hears it as a no";
   EXPECT_EQ(Time::scale, 1);
   EXPECT_FALSE(GameManager::Instance()->Ending);
 }

@@ -13,7 +13,6 @@
 #include "framework/core/GameLinks.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
-#include "home/tutorial/GameTutorialSystem.h"
 
 namespace Vastel {
 
@@ -53,8 +52,6 @@ void IngameHUD::Back() {
     if (Frame* top = GetFrameOnTop()) top->OnBack();
     return;
   }
-  if (SkipTutorialPopup* question = GameTutorialSystem::Instance()->skip; question->IsAsking())
-    return question->Cancel();
   const std::string text = Language::GetKey("noti_cantexitinTutorial", "Can't exit in Tutorial");
   Toast(text);
 }

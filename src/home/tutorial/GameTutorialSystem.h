@@ -92,11 +92,10 @@ class SkipTutorialPopup : public Component {
   Ref<LessonBoard> group;
 
   void WhenCreated() override;
-  bool IsAsking() const { return group->object->activeSelf(); }
-  void Cancel();
 
  private:
   void Ask();
+  void Cancel();
   void Confirm();
 };
 

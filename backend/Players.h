@@ -1,7 +1,9 @@
 #pragma once
 #include <sqlite3.h>
 
+#include <filesystem>
 #include <initializer_list>
+#include <iostream>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -11,16 +13,16 @@ struct Player {
   std::string package, uid;
 };
 
-// The players' saves and names in an SQLite file. What fails throws, and the request is answered with an error.
+// The players' saves and names in an SQLite file. What fails throws, and the request is answered with an error. A
+// damaged file is set aside, and a new one begins.
 class Players {
  public:
-  explicit Players(const std::string& file) {
-    sqlite3* opened = nullptr;
-    sqlite3_open(file.c_str(), &opened);
-    database_.reset(opened);
-    sqlite3_busy_timeout(opened, 2000);
-    Run("CREATE TABLE IF NOT EXISTS players (package TEXT, uid TEXT, save TEXT, name TEXT, PRIMARY KEY (package, "
-        "uid))");
+  explicit Players(const std::string& file) : file_(file) {
+    if (Open()) return;
+    const std::string kept = file + ".damaged";
+    std::cerr << file << " is damaged; it is kept as " << kept << "\n";
+    std::filesystem::rename(file, kept);
+    Open();
   }
 
   std::optional<std::string> SaveOf(const Player& who) {
@@ -41,6 +43,20 @@ class Players {
   void Clear() { Run("DELETE FROM players"); }
 
  private:
+  bool Open() try {
+    sqlite3* opened = nullptr;
+    sqlite3_open(file_.c_str(), &opened);
+    database_.reset(opened);
+    sqlite3_busy_timeout(opened, 2000);
+    Run("CREATE TABLE IF NOT EXISTS players (package TEXT, uid TEXT, save TEXT, name TEXT, PRIMARY KEY (package, "
+        "uid))");
+    return Run("PRAGMA quick_check") == "ok";
+  } catch (const std::runtime_error&) {
+    const int reason = sqlite3_errcode(database_.get());
+    if (reason != SQLITE_NOTADB && reason != SQLITE_CORRUPT) throw;
+    return false;
+  }
+
   // Answers the first value of the first row, if there is one.
   std::optional<std::string> Run(const char* sql, std::initializer_list<std::string> values = {}) {
     sqlite3_stmt* prepared = nullptr;
@@ -51,11 +67,11 @@ class Players {
       sqlite3_bind_text(prepared, ++place, value.data(), static_cast<int>(value.size()), SQLITE_STATIC);
     const int result = sqlite3_step(prepared);
     if (result == SQLITE_DONE) return std::nullopt;
-    if (result != SQLITE_ROW)
-      throw std::runtime_error(std::string("The data file: ") + sqlite3_errmsg(database_.get()));
+    if (result != SQLITE_ROW) throw std::runtime_error(file_ + ": " + sqlite3_errmsg(database_.get()));
     const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(prepared, 0));
     return std::string(text, sqlite3_column_bytes(prepared, 0));
   }
 
+  const std::string file_;
   std::unique_ptr<sqlite3, decltype(&sqlite3_close)> database_{nullptr, sqlite3_close};
 };

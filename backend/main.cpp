@@ -196,6 +196,8 @@ const std::map<std::string, Backend::Call> Backend::kCalls = {
     {"/api/v1/gacha/set-power", {{"version", "test", "zone", "mode", "power"}, &Backend::SetPower}},
 };
 
+constexpr int kConnections = 256;  // at once: slow ones hold up nobody else
+
 int main(int count, char** arguments) try {
   int port = 0;
   std::string dataFile = ":memory:";
@@ -217,6 +219,7 @@ int main(int count, char** arguments) try {
   };
   httplib::Server server;
   server.set_payload_max_length(16 << 20);
+  server.new_task_queue = [] { return new httplib::ThreadPool(kConnections); };
   server.Get(".*",
              [&](const httplib::Request& request, httplib::Response& response) { respond(request, response, {}); });
   // Reads the body itself: the library takes forms of 8 kB at most, and a save is longer.

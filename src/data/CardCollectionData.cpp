@@ -205,6 +205,7 @@ static void FillGaps(CardCollectionData::Team& team, const CardCollectionData::T
 
 void CardCollectionData::LoadFJson(const Json& node) {
   Init();
+  unknown_.clear();
   if (!JK::Exist(node)) {
     currentTeam = equipTeam = 0;
     refactor_ = false;
@@ -222,6 +223,8 @@ void CardCollectionData::LoadFJson(const Json& node) {
   }
   const Json& entries = JK::List(node, "c");
   for (size_t i = 0; i < cards.size(); i++) cards[i]->LoadFJson(i < entries.size() ? entries[i] : Json());
+  if (entries.size() > cards.size())
+    unknown_ = Json(entries.begin() + static_cast<int>(cards.size()), entries.end()).dump();
   for (int team : {1, 2})
     if (!teams_[team][0]) teams_[team] = defaultTeam;
   for (Team& team : teams_) FillGaps(team, defaultTeam);
@@ -236,6 +239,7 @@ Json CardCollectionData::Save2Json() {
   }
   Json& entries = block["c"] = Json::array();
   for (const auto& card : cards) entries.push_back(card->Save2Json());
+  for (const Json& card : JK::Parse(unknown_)) entries.push_back(card);
   return block;
 }
 

@@ -81,6 +81,7 @@ class CardCollectionData : public Data {
   std::vector<Team> teams_;
   std::array<int, kSlots> cardUsableIndex_{};
   Cards sorted_;
+  std::string unknown_;  // the list of saved cards that a newer version of the game has added; it finds them again
   int currentPower_ = 0;
   bool refactor_ = false;
 };

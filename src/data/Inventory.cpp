@@ -184,15 +184,19 @@ void Inventory::Reload() {
 
 void Inventory::LoadFJson(const Json& node) {
   slots_.clear();
+  Json unknown = Json::array();
   if (JK::Exist(node)) {
     std::vector<ItemStack> held;
-    for (const Json& item : JK::List(node, "its"))
+    for (const Json& item : JK::List(node, "its")) {
       held.emplace_back(JK::Get(item, "i", 0), std::max(JK::Get(item, "a", 0), 0));
+      if (held.back().i > 0 && !ItemDatabase::Constains(held.back().i)) unknown.push_back(item);
+    }
     AddInitialize(held);
   } else {
     for (const ItemClaim& gift : GameRS::Ins()->Tut->beginnerGift) Add(gift.id, 1);
     Add(ID::EnergyId, kFirstEnergy);
   }
+  unknown_ = unknown.dump();
   loaded_ = true;
   for (int id : std::exchange(clearAfterLoad_, {})) RemoveAllAmount(id);
 }
@@ -200,6 +204,7 @@ void Inventory::LoadFJson(const Json& node) {
 Json Inventory::Save2Json() {
   Json items = Json::array();
   for (const ItemSlot& slot : slots_) items.push_back(slot.Save2Json());
+  for (const Json& item : JK::Parse(unknown_)) items.push_back(item);
   return {{"its", items}};
 }
 

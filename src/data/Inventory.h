@@ -48,6 +48,7 @@ class Inventory : public Data {
   void Save();
 
   std::deque<ItemSlot> slots_;  // their places hold: listeners may add items while one is changed
+  std::string unknown_;  // the list of saved items that a newer version of the game has added; it finds them again
   std::vector<int> infiniteItemIds_;
   std::vector<int> clearAfterLoad_;
   bool loaded_ = false;

@@ -14,6 +14,7 @@
 #include "engine/platform/Services.h"
 #include "framework/core/GameLinks.h"
 #include "framework/text/LanguageSystem.h"
+#include "framework/widgets/NotificationUI.h"
 #include "online/GameURL.h"
 
 namespace Vastel {
@@ -29,8 +30,23 @@ void SaveLoad::Save() {
   bool forced = std::exchange(ForceSave, false);
   if (!loaded || !(forced || MaySave())) return;
   unwritten_ = WriteDocument();
-  if (Use().files->Replace(GameURL::DataPath, unwritten_, GameURL::PreviousDataPath)) unwritten_.clear();
+  Store();
+  if (!unwritten_.empty() && !storing_.Running()) storing_ = Start(StoreAgain());
   Above().saved();
+}
+
+void SaveLoad::Store() {
+  if (Use().files->Replace(GameURL::DataPath, unwritten_, GameURL::PreviousDataPath)) unwritten_.clear();
+}
+
+// The game goes on meanwhile, but its player must know that it may be for nothing.
+Routine SaveLoad::StoreAgain() {
+  constexpr float kRest = 5;  // seconds
+  while (loaded && !unwritten_.empty()) {
+    Toast(Language::GetKey("noti_notsaved", "Can't save! Is this device full?"));
+    co_await WaitReal(kRest);
+    if (loaded && !unwritten_.empty()) Store();
+  }
 }
 
 void SaveNow() {
@@ -46,13 +62,16 @@ bool SaveLoad::MaySave() const {
 // Part by part: as one tree the whole document would be copied several times while it grows.
 std::string SaveLoad::WriteDocument() const {
   std::string text;
+  const auto append = [&text](const std::string& key, const std::string& part) {
+    text += text.empty() ? "{" : ",";
+    text += Print(key) + ":" + part;
+  };
+  std::map<std::string, std::string> unread = unread_;
   for (const Block& block : Block::InWriteOrder()) {
-    text += text.empty() ? "{\"" : ",\"";
-    text += block.key;
-    text += "\":";
-    auto unread = unread_.find(block.key);
-    text += unread != unread_.end() ? unread->second : Print(block.Owner()->Save2Json());
+    const auto kept = unread.extract(block.key);
+    append(block.key, kept ? kept.mapped() : Print(block.Owner()->Save2Json()));
   }
+  for (const auto& [key, part] : unread) append(key, part);
   return text + "}";
 }
 
@@ -62,6 +81,8 @@ void SaveLoad::Load() {
   unwritten_.clear();
   Json document = ReadDocument();
   const std::vector<Block> blocks = Block::InLoadOrder();
+  for (const auto& [key, part] : document.items())
+    if (std::ranges::find(blocks, key, &Block::key) == blocks.end()) unread_[key] = Print(part);
   for (const Block& block : blocks) {
     const Json& part = JK::Get(document, block.key);
     try {

@@ -39,8 +39,11 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
   bool MaySave() const;
   void KeepUnchanged(const Json& document);
   std::string WriteDocument() const;
-  std::map<std::string, std::string> unread_;  // parts that could not be read: they stay as they are
-  std::string unwritten_;                      // the last save, when the disk did not take it
+  void Store();
+  Routine StoreAgain();
+  std::map<std::string, std::string> unread_;  // parts that stay as they are: damaged ones, and those of newer versions
+  std::string unwritten_;                      // the last save, while the disk does not take it
+  RoutineRef storing_;                         // tries it again
   float scaleBeforePause_ = 1;                 // a paused game stays paused
 };
 

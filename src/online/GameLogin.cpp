@@ -25,16 +25,12 @@
 namespace Vastel {
 
 FIELDS(LoginMessage, Component, btnLoad, btnKeep, btnClose, showAnimation, hideAnimation)
-FIELDS(LogoutMessage, TweenFrame, btnCancel, btnConfirm)
+FIELDS(LogoutMessage, TweenFrame, text, sending, btnCancel, btnConfirm)
 FIELDS(DownloadDataPopup, Component, message, btnQuit)
 FIELDS(GameLogin, Component, mainFrame, warningGroup, startsAnew, loginButton, signinGuest, cancelSignGuest,
-       confirmSignGuest, lockbar, version, loginMessage, downloadView)
+       confirmSignGuest, lockbar, version, fetching, loginMessage, downloadView)
 
 namespace {
-
-void Download(Callback<std::string> done, Callback<std::string> failed) {
-  GameURL::Post(GameURL::DownloadData, GameLogin::GetUserId(), {{"version", GameURL::DefaultVersion}}, done, failed);
-}
 
 bool HasSave() { return Use().files->Exists(GameURL::DataPath) || Use().files->Exists(GameURL::PreviousDataPath); }
 
@@ -97,6 +93,12 @@ void LogoutMessage::AddEvent() {
 void LogoutMessage::Open(Callback<> onCancel, Callback<> onConfirm) {
   onCancel_ = std::move(onCancel);
   onConfirm_ = std::move(onConfirm);
+  Wait(false);
+}
+
+void LogoutMessage::OnHide(Callback<> onCompleted, bool instant) {
+  waiting_ = false;
+  TweenFrame::OnHide(onCompleted, instant);
 }
 
 void LogoutMessage::Cancel() {
@@ -106,17 +108,29 @@ void LogoutMessage::Cancel() {
 
 // Signing out empties the device, so the account must have everything first.
 void LogoutMessage::Confirm() {
-  if (IsPurchaseOpen()) {
-    Toast(Constant::PurchaseOpen());
-    return Cancel();
-  }
-  if (SaveUpload::Instance()->IsBehind()) {
-    Toast(Constant::InternetNotAvalable());
-    return Cancel();
-  }
+  if (IsPurchaseOpen()) return Refuse(Constant::PurchaseOpen());
+  Wait(true);
+  SaveUpload::Instance()->WhenSent({this, &LogoutMessage::Sent});
+}
+
+void LogoutMessage::Wait(bool waiting) {
+  waiting_ = waiting;
+  text->SetActive(!waiting);
+  sending->SetActive(waiting);
+  btnConfirm->SetState(!waiting);
+}
+
+void LogoutMessage::Sent(bool arrived) {
+  if (!waiting_) return;
+  if (!arrived) return Refuse(Constant::InternetNotAvalable());
   PSave::PlayAsAccount = false;
   Hide();
   onConfirm_();
+}
+
+void LogoutMessage::Refuse(const std::string& why) {
+  Toast(why);
+  Cancel();
 }
 
 // ---- DownloadDataPopup
@@ -247,6 +261,18 @@ void GameLogin::Authenticated(bool success) {
   HandleFile::WriteString(GameURL::AutoLogin, ".");
   Notice(GameDefine::LoginSuccess);
   Download({this, &GameLogin::Downloaded}, {this, &GameLogin::DownloadFailed});
+}
+
+void GameLogin::Download(Callback<std::string> done, Callback<std::string> failed) {
+  const auto answered = [this](Callback<std::string> next) {
+    return Callback<std::string>(this, [this, next](std::string reply) {
+      fetching->SetActive(false);
+      next(reply);
+    });
+  };
+  fetching->SetActive(true);
+  GameURL::Post(GameURL::DownloadData, GetUserId(), {{"version", GameURL::DefaultVersion}}, answered(done),
+                answered(failed));
 }
 
 void GameLogin::Downloaded(std::string reply) {

@@ -30,14 +30,20 @@ class LoginMessage : public Component {
 // Asks before the player signs out.
 class LogoutMessage : public TweenFrame {
  public:
+  Ref<SceneObject> text, sending;  // the question, and what stands there until the account has everything
   Ref<ButtonBase> btnCancel, btnConfirm;
   void Open(Callback<> onCancel, Callback<> onConfirm);
   void AddEvent() override;
+  void OnHide(Callback<> onCompleted, bool instant) override;
 
  private:
   void Cancel();
   void Confirm();
+  void Wait(bool waiting);
+  void Sent(bool arrived);
+  void Refuse(const std::string& why);
   Callback<> onCancel_, onConfirm_;
+  bool waiting_ = false;  // for the last save to reach the account
 };
 
 // Tells that the player's progress can't be reached; the game can only be closed.
@@ -58,6 +64,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   Ref<ButtonBase> loginButton, signinGuest, cancelSignGuest, confirmSignGuest;
   Ref<LockbarNotify> lockbar;
   Ref<Text> version;
+  Ref<SceneObject> fetching;  // says that the account's save is on its way
   Ref<LoginMessage> loginMessage;
   Ref<DownloadDataPopup> downloadView;
 
@@ -84,6 +91,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   void LoginGPS();
   bool CheckInitPGS();
   void Authenticated(bool success);
+  void Download(Callback<std::string> done, Callback<std::string> failed);
   void Downloaded(std::string reply);
   void DownloadFailed(std::string);
   void OpenAccount();

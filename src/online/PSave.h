@@ -4,12 +4,12 @@
 
 namespace Vastel {
 
-// A yes or no that this device remembers.
+// A yes or no that this device remembers. Only a stored 1 is a yes.
 struct StoredFlag {
   const char* key;
   bool fallback;
   bool IsStored() const { return Use().preferences->Has(key); }
-  operator bool() const { return Use().preferences->GetInt(key, fallback) != 0; }
+  operator bool() const { return IsStored() ? Use().preferences->GetInt(key) == 1 : fallback; }
   void operator=(bool value) const { Use().preferences->SetInt(key, value); }
 };
 

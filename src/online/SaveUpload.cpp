@@ -21,6 +21,7 @@ int BattlesIn(const std::string& save) { return JK::Get(JK::Get(JK::Parse(save),
 }  // namespace
 
 void SaveUpload::Send(const std::string& uid, const std::string& text) {
+  if (!uploads_.empty() && uploads_.back() == Upload{uid, text}) return;
   if (uploads_.size() > 1 && uploads_.back().uid == uid) uploads_.pop_back();
   uploads_.push_back({uid, text});
   if (uploads_.size() == 1) SendFirst();
@@ -61,7 +62,13 @@ void SaveUpload::Arrived(std::string) {
 void SaveUpload::Ended(bool failed) {
   failed_ = failed;
   uploads_.pop_front();
-  if (!uploads_.empty()) SendFirst();
+  if (!uploads_.empty()) return SendFirst();
+  std::exchange(whenSent_, {})(!failed);
+}
+
+void SaveUpload::WhenSent(Callback<bool> done) {
+  if (uploads_.empty()) return done(!failed_);
+  whenSent_ = std::move(done);
 }
 
 }  // namespace Vastel

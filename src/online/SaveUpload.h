@@ -12,6 +12,7 @@ class SaveUpload : public SingletonFreeAlive<SaveUpload> {
  public:
   void Send(const std::string& uid, const std::string& text);
   bool IsBehind() const { return failed_ || !uploads_.empty(); }  // the server lacks the last save that was sent
+  void WhenSent(Callback<bool> done);  // nothing is on its way any more; tells whether the last one has arrived
 
   enum class Newer { Server, Device, Unclear };
   static Newer Compare(const std::string& uid, const std::string& onServer, const std::string& onDevice);
@@ -20,6 +21,7 @@ class SaveUpload : public SingletonFreeAlive<SaveUpload> {
  private:
   struct Upload {
     std::string uid, text;
+    bool operator==(const Upload&) const = default;
   };
   void SendFirst();
   void Arrived(std::string);
@@ -28,6 +30,7 @@ class SaveUpload : public SingletonFreeAlive<SaveUpload> {
 
   std::deque<Upload> uploads_;  // the first one is on its way
   bool failed_ = false;         // the last one that ended
+  Callback<bool> whenSent_;
 };
 
 }  // namespace Vastel

@@ -1,11 +1,34 @@
 #include "BackendProcess.h"
 
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sys/socket.h>
 
+#include <fstream>
 #include <nlohmann/json.hpp>
 
 using Fields = engine::Http::Fields;
 using Json = nlohmann::ordered_json;
+
+namespace {
+
+// A socket on this machine: connected to a port, or listening on a free one that `port` then names.
+class LocalSocket {
+ public:
+  explicit LocalSocket(int& port) : handle(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+    sockaddr_in place{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}};
+    auto* address = reinterpret_cast<sockaddr*>(&place);
+    socklen_t size = sizeof place;
+    if (port ? connect(handle, address, size) : bind(handle, address, size) || listen(handle, 1)) abort();
+    if (!port && getsockname(handle, address, &size)) abort();
+    port = ntohs(place.sin_port);
+  }
+  LocalSocket(LocalSocket&& other) noexcept : handle(std::exchange(other.handle, -1)) {}
+  ~LocalSocket() { close(handle); }
+  int handle;
+};
+
+}  // namespace
 
 class BackendTest : public testing::Test {
  protected:
@@ -67,6 +90,59 @@ TEST(Backend, ItsFileOutlivesIt) {
   BackendProcess{file}.Post("/api/v1/gacha/save-data", ann);
   EXPECT_EQ(BackendProcess(file).Post("/api/v1/gacha/get-data", ann).body, R"({"td":"a'b"})");
   std::filesystem::remove(file);
+}
+
+TEST(Backend, ADamagedFileIsSetAsideAndANewOneBegins) {
+  const std::string file = testing::TempDir() + "damaged-" + std::to_string(getpid());
+  Fields ann{{"uid", "ann"}, {"platform", "android"}, {"package", "p"}, {"version", "1"}, {"data", R"({"td":1})"}};
+  BackendProcess{file}.Post("/api/v1/gacha/save-data", ann);
+  std::ostringstream good;
+  good << std::ifstream(file).rdbuf();
+  const std::string whole = good.str();
+  for (const std::string& damaged : {std::string("no database at all"), whole.substr(0, whole.size() / 2),
+                                     whole.substr(0, 4096) + std::string(whole.size() - 4096, 'x')}) {
+    std::ofstream(file) << damaged;
+    BackendProcess server(file);
+    EXPECT_EQ(server.Post("/api/v1/gacha/get-data", ann).body, "{}");
+    EXPECT_EQ(server.Post("/api/v1/gacha/save-data", ann).status, 200);
+    EXPECT_EQ(server.Post("/api/v1/gacha/get-data", ann).body, R"({"td":1})");
+    EXPECT_EQ(std::filesystem::file_size(file + ".damaged"), damaged.size());
+  }
+  for (const char* end : {"", ".damaged"}) std::filesystem::remove(file + end);
+}
+
+TEST_F(BackendTest, SlowConnectionsHoldUpNobodyElse) {
+  int port = std::stoi(server.url.substr(server.url.rfind(':') + 1));
+  std::vector<LocalSocket> slow;
+  for (int i = 0; i < 64; i++) {
+    send(slow.emplace_back(port).handle, "GET /ti", 7, 0);
+    usleep(5000);  // the server's queue of new ones is short, and who finds it full waits for a second
+  }
+  EXPECT_EQ(engine::Transfer(server.url + "/time.php", nullptr, {std::chrono::seconds(2), 100}).status, 200);
+}
+
+TEST(Backend, AReplyWithoutAnEndIsCutOff) {
+  for (const std::string more : {"x", "X: y\r\n"}) {  // a head of one line, and one of many
+    int port = 0;
+    LocalSocket listening(port);
+    size_t sent = 0;
+    std::thread endless([&] {
+      const int caller = accept(listening.handle, nullptr, nullptr);
+      send(caller, "HTTP/1.1 200 OK\r\nY: ", 20, 0);
+      std::string chunk;
+      while (chunk.size() < 60000) chunk += more;
+      while (sent < (1u << 30)) {
+        const ssize_t length = send(caller, chunk.data(), chunk.size(), MSG_NOSIGNAL);
+        if (length <= 0) break;
+        sent += length;
+      }
+      close(caller);
+    });
+    const std::string url = "http://127.0.0.1:" + std::to_string(port) + "/";
+    EXPECT_EQ(engine::Transfer(url, nullptr, {std::chrono::seconds(20), 1000}).error, "the reply is too long");
+    endless.join();
+    EXPECT_LT(sent, 64u << 20);  // the system's own buffers take some
+  }
 }
 
 TEST_F(BackendTest, ARequestFailsWhenItsReplyIsTooSlowOrTooLong) {

@@ -88,7 +88,7 @@ TEST_F(CardsTest, TheInventoryIsReadAnewEachTime) {
   Inv().LoadFJson(block);
   Inv().LoadFJson(block);
   EXPECT_EQ(Inv().GetAmount(ID::CoinID), 7);
-  EXPECT_EQ(Inv().Save2Json().dump(), R"({"its":[{"i":1,"a":7}]})");
+  EXPECT_EQ(Inv().Save2Json().dump(), R"({"its":[{"i":1,"a":7},{"i":77,"a":1}]})");
 }
 
 TEST_F(CardsTest, TheDatabaseCountsEachItemOnce) {

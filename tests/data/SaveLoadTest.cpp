@@ -156,6 +156,26 @@ TEST_F(DataTest, APartThatCannotBeReadStaysAsItIs) {
   EXPECT_EQ(Json::parse(Saved())["td"]["ct"], 2);
 }
 
+TEST_F(DataTest, WhatANewerVersionSavedStaysAsItIs) {
+  SaveLoad::Instance()->Load();
+  SavePlays(1);
+  Json newer = Json::parse(Saved());
+  newer["ivt"]["its"].push_back({{"i", 9999}, {"a", 5}, {"until", "June"}});
+  newer["c"]["c"].push_back({{"lv", 3}, {"o", 1}, {"skin", 2}});
+  newer["pets"] = {{"cat", {1, 2}}};
+  Use().files->Write(GameURL::DataPath, newer.dump());
+  for (int plays : {2, 3}) {
+    SaveLoad::Instance()->Load();
+    SavePlays(plays);
+    const Json saved = Json::parse(Saved());
+    for (const char* part : {"ivt", "c", "pets"}) EXPECT_EQ(saved[part], newer[part]);
+  }
+  HandleFile::DeleteOldData();
+  SaveLoad::Instance()->Load();
+  SaveNow();
+  for (const char* theirs : {"9999", "skin", "pets"}) EXPECT_EQ(Saved().find(theirs), std::string::npos) << theirs;
+}
+
 TEST_F(DataTest, OnlyASaveReplacesTheSave) {
   SaveLoad::Instance()->Load();
   SavePlays(3);

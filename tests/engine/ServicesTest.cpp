@@ -56,6 +56,12 @@ TEST_F(ServicesTest, PreferencesOutliveTheGameAndADamagedFile) {
   StartGame();
   EXPECT_EQ(Use().preferences->GetInt("firstopengame", 1), 0);
   EXPECT_EQ(Use().preferences->GetInt("sound", 1), 0);
+
+  const std::string deep = std::string(500000, '[') + std::string(500000, ']');
+  std::ofstream(dataFolder + "/preferences.json") << R"({"deep": )" << deep << R"(, "firstopengame": 0})";
+  StartGame();
+  Use().preferences->SetInt("sound", 1);
+  EXPECT_EQ(Use().preferences->GetInt("firstopengame", 1), 0);
 }
 
 TEST_F(ServicesTest, RandomNumbersKeepToTheirRange) {

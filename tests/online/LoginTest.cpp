@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "../data/DataTest.h"
@@ -14,6 +15,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/frames/HudRoots.h"
+#include "framework/widgets/NotificationUI.h"
 #include "online/GameLogin.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
@@ -381,6 +383,20 @@ TEST_F(LoginTest, AGuestsSaveOutlivesTheFilesAroundIt) {
   }
 }
 
+TEST_F(LoginTest, OnlyAStoredOneEmptiesTheDevice) {
+  PlayAsGuest();
+  SaveNow();
+  SaveNow();
+  for (const char* stored : {"null", "[]", "[1]", "{}", "\"1\"", "true", "1.5", "2", "4294967297", "0", "1"}) {
+    game.reset();
+    std::ofstream(dataFolder + "/preferences.json") << R"({"firstopengame":)" << stored << "}";
+    Restart();
+    const bool emptied = stored == std::string("1");
+    for (const char* file : {GameURL::DataPath, GameURL::PreviousDataPath})
+      EXPECT_EQ(Use().files->Read(file).empty(), emptied) << stored;
+  }
+}
+
 TEST_F(LoginTest, ASaveThatCannotBeReadStaysUntouched) {
   PlayAsGuest();
   game.reset();
@@ -408,6 +424,27 @@ TEST_F(LoginTest, AFullDiskKeepsNoAccountFromPlaying) {
   SaveNow();
   game->Play(0.1f);
   EXPECT_EQ(Json::parse(server->cloudSave)["td"]["ct"], 3);
+}
+
+TEST_F(LoginTest, ThePlayerIsToldForAsLongAsNothingCanBeSaved) {
+  PlayAsGuest();
+  const std::string inTheWay = dataFolder + "/Cache/pd.bat.new";
+  std::filesystem::create_directories(inTheWay + "/full");
+  GameRS::Ins()->Tut->NumberPlayTime = 3;
+  SaveNow();
+  const LockbarNotify* notice = NotificationUI::Instance()->toast;
+  const auto isTold = [&] {
+    return game->PlayUntil([&] { return notice->object->IsActive() && notice->content->text.starts_with("Can't"); }, 6);
+  };
+  for (int i = 0; i < 3; i++) {
+    Expect("could not be written");
+    EXPECT_TRUE(isTold());
+    game->Play(4);
+  }
+  std::filesystem::remove_all(inTheWay);
+  game->Play(5);
+  EXPECT_EQ(Json::parse(LocalSave())["td"]["ct"], 3);
+  EXPECT_FALSE(isTold());
 }
 
 TEST_F(LoginTest, NoTapPassesTheLoadingCover) {
@@ -518,6 +555,41 @@ TEST_F(LoginTest, OnlyAConfirmedLogoutEndsTheUploads) {
     EXPECT_EQ(confirmed, !stays);
     EXPECT_EQ(PSave::PlayAsAccount, stays);
   }
+}
+
+TEST_F(LoginTest, SigningOutWaitsForTheSaveToArrive) {
+  game->Tap("loginButton");
+  ASSERT_TRUE(AtHome());
+  game->Play(2);
+  server->hold = GameURL::UploadData;
+  game->Tap("settingButton");
+  for (bool arrives : {false, true}) {
+    server->log.clear();
+    server->broken = arrives ? "" : GameURL::UploadData;
+    for (const char* button : {"logOutButton", "btnConfirm"}) {
+      game->Play(0.7f);
+      EXPECT_TRUE(game->Tap(button));
+    }
+    game->Play(3);
+    EXPECT_TRUE(PSave::PlayAsAccount);
+    ASSERT_EQ(server->held.size(), 1u);
+    server->ReleaseOldest();
+    game->Play(2);
+    EXPECT_EQ(PSave::PlayAsAccount, !arrives);
+    EXPECT_EQ(LocalSave().empty(), arrives);
+    EXPECT_LE(server->Count(GameURL::UploadData), 1) << "sent once";
+  }
+}
+
+TEST_F(LoginTest, TheScreenSaysThatTheSaveIsFetched) {
+  server->hold = GameURL::DownloadData;
+  server->cloudSave = kOther;
+  game->Tap("loginButton");
+  game->Play(3);
+  EXPECT_TRUE(GameLogin::Instance()->fetching->IsActive());
+  server->ReleaseOldest();
+  ASSERT_TRUE(AtHome());
+  EXPECT_FALSE(GameLogin::Instance()->fetching->IsActive());
 }
 
 TEST_F(LoginTest, LoggingOutLeavesAFreshDevice) {

@@ -10,6 +10,7 @@
 #include "home/menu/HomePanel.h"
 #include "home/menu/ToolbarScaler.h"
 #include "home/settings/RateGame.h"
+#include "online/GameLogin.h"
 #include "shop/GetMorePopup.h"
 #include "units/UBase.h"
 
@@ -53,6 +54,11 @@ TEST_P(HomeTour, SettingsRatingAndQuitting) {
   Tap("askNo");
   Tap("btnClose");
   EXPECT_EQ(PopupHUD::Instance()->GetActiveFrameCount(), 0) << "a refused sign-in gives the input back";
+
+  PopupHUD::Instance()->Show<LogoutMessage>();
+  game->Play(0.7f);
+  Look("sign_out");
+  Tap("btnCancel");
 
   PopupHUD::Instance()->Show<RateGame>();
   game->Play(0.7f);

@@ -150,7 +150,8 @@ class FilePreferences : public Preferences {
   bool Has(const std::string& key) override { return Values().contains(key); }
   int GetInt(const std::string& key, int fallback) override {
     auto found = Values().find(key);
-    return found != Values().end() && found->is_number() ? found->get<int>() : fallback;
+    return found != Values().end() && found->is_number_integer() && *found == found->get<int>() ? found->get<int>()
+                                                                                                : fallback;
   }
   std::string GetText(const std::string& key, const std::string& fallback) override {
     auto found = Values().find(key);
@@ -180,7 +181,7 @@ class FilePreferences : public Preferences {
   // Null when the file is missing, damaged or unreadable.
   Json Read(const std::string& path) {
     std::string text = files_->Read(path);
-    Json read = Json::parse(text, nullptr, false);
+    Json read = ReadFlat(text);
     if (read.is_object()) return read;
     if (!text.empty()) LogError("{0} is damaged", path);
     files_->Delete(path);  // or it would be kept in place of a good one
@@ -199,6 +200,12 @@ class FilePreferences : public Preferences {
 };
 
 }  // namespace
+
+Json ReadFlat(const std::string& text) {
+  Json read = Json::parse(
+      text, [](int depth, Json::parse_event_t, Json&) { return depth <= 1; }, false);
+  return read.is_object() ? read : Json();
+}
 
 std::shared_ptr<Files> LocalFiles(const std::string& folder) { return std::make_shared<FolderFiles>(folder); }
 std::shared_ptr<Preferences> LocalPreferences(std::shared_ptr<Files> files) {

@@ -1,4 +1,9 @@
 #include <dlfcn.h>
+#include <fcntl.h>
+#include <linux/tcp.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <condition_variable>
@@ -32,14 +37,47 @@ std::string EncodeForm(const Http::Fields& fields) {
   return form;
 }
 
-static HttpReply TransferByLibrary(const std::string& url, const std::string* form, const TransferLimits& limits) {
-  using Function = void (*)(const std::string&, const std::string*, const TransferLimits&, HttpReply&);
+namespace {
+
+// A second handle to the connection of a request, for whoever watches over it.
+class Connection {
+ public:
+  ~Connection() { close(handle_); }
+  void Open(int socket) {
+    std::lock_guard lock(mutex_);
+    close(handle_);
+    handle_ = fcntl(socket, F_DUPFD_CLOEXEC, 0);
+  }
+  void Cut() {
+    std::lock_guard lock(mutex_);
+    sockaddr nowhere{};  // to be connected there drops what has come in, too
+    connect(handle_, &nowhere, sizeof nowhere);
+  }
+  size_t Received() {  // bytes
+    std::lock_guard lock(mutex_);
+    tcp_info info{};
+    socklen_t size = sizeof info;
+    getsockopt(handle_, IPPROTO_TCP, TCP_INFO, &info, &size);
+    return info.tcpi_bytes_received;
+  }
+
+ private:
+  std::mutex mutex_;
+  int handle_ = -1;
+};
+
+HttpReply TransferByLibrary(const std::string& url, const std::string* form, const TransferLimits& limits,
+                            Connection& connection) {
+  using Function = void (*)(const std::string&, const std::string*, const TransferLimits&,
+                            const std::function<void(int)>&, HttpReply&);
   static void* library = dlopen("libtransfer.so", RTLD_NOW);
   static auto transfer = library ? reinterpret_cast<Function>(dlsym(library, "TransferNow")) : nullptr;
   std::signal(SIGPIPE, SIG_IGN);  // a TLS connection that the server drops would end the game
   HttpReply reply;
   try {
-    if (transfer) transfer(url, form, limits, reply);
+    if (transfer)
+      transfer(
+          url, form, limits, [&](int socket) { connection.Open(socket); }, reply);
     else reply.error = "libtransfer.so is missing beside the program";
   } catch (const std::exception& e) {
     reply = {0, "", e.what()};
@@ -47,18 +85,29 @@ static HttpReply TransferByLibrary(const std::string& url, const std::string* fo
   return reply;
 }
 
+}  // namespace
+
 HttpReply Transfer(const std::string& url, const std::string* form) {
   return Transfer(url, form, form ? kPostLimits : kGetLimits);
 }
 
-// The library only limits each single wait, so it works on a thread that can be left behind.
+// The library limits each single wait and the body, but neither the whole time nor the head. So it works on a thread of
+// its own, whose connection is cut when it takes or brings too much.
 HttpReply Transfer(const std::string& url, const std::string* form, TransferLimits limits) {
-  std::packaged_task<HttpReply()> task([url, limits, body = form ? std::optional(*form) : std::nullopt] {
-    return TransferByLibrary(url, body ? &*body : nullptr, limits);
+  constexpr size_t kLongestHead = 64 << 10;
+  const auto connection = std::make_shared<Connection>();
+  std::packaged_task<HttpReply()> task([url, limits, connection, body = form ? std::optional(*form) : std::nullopt] {
+    return TransferByLibrary(url, body ? &*body : nullptr, limits, *connection);
   });
   std::future<HttpReply> reply = task.get_future();
   std::thread(std::move(task)).detach();
-  if (reply.wait_for(limits.time) == std::future_status::timeout) return {0, "", "the reply takes too long"};
+  const auto deadline = std::chrono::steady_clock::now() + limits.time;
+  while (reply.wait_for(std::chrono::milliseconds(10)) == std::future_status::timeout) {
+    const bool late = std::chrono::steady_clock::now() > deadline;
+    if (!late && connection->Received() <= limits.bytes + kLongestHead) continue;
+    connection->Cut();
+    return {0, "", late ? "the reply takes too long" : "the reply is too long"};
+  }
   return reply.get();
 }
 

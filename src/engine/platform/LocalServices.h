@@ -3,9 +3,13 @@
 #include <string>
 #include <string_view>
 
+#include "engine/content/Content.h"
 #include "engine/platform/Services.h"
 
 namespace engine {
+
+// An object of plain values, or null. What lies deeper is left out: a deep tree would overflow the stack.
+Json ReadFlat(const std::string& text);
 
 // The parts that LocalServices puts together.
 std::shared_ptr<Files> LocalFiles(const std::string& folder);

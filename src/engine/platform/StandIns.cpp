@@ -94,7 +94,7 @@ class ServerValues : public RemoteValues {
   explicit ServerValues(std::shared_ptr<Files> files) : files_(std::move(files)) {}
   void Fetch(Callback<bool> done) override {
     auto fetched = [files = files_, done](std::string text) {
-      bool good = Read(text).is_object();
+      bool good = ReadFlat(text).is_object();
       if (good) files->Write(kFile, text);
       else LogWarning("The remote values are no JSON object; the last ones stay");
       done.Try("remote values", good);
@@ -103,7 +103,7 @@ class ServerValues : public RemoteValues {
                     Callback<std::string>([done](std::string) { done.Try("remote values", false); }));
   }
   std::string Text(const std::string& key) override {
-    Json values = Read(files_->Read(kFile));
+    Json values = ReadFlat(files_->Read(kFile));
     if (!values.is_object()) return "";
     auto found = values.find(key);
     return found != values.end() && found->is_string() ? found->get<std::string>() : "";
@@ -111,11 +111,6 @@ class ServerValues : public RemoteValues {
 
  private:
   static constexpr const char* kFile = "/remote-values.json";
-  // Only the top level: the values are texts, and a deep tree would overflow the stack.
-  static Json Read(const std::string& text) {
-    return Json::parse(
-        text, [](int depth, Json::parse_event_t, Json&) { return depth <= 1; }, false);
-  }
   std::shared_ptr<Files> files_;
 };
 

@@ -4,11 +4,15 @@
 
 // The library that the game loads at its first request: all of HTTP and TLS is behind this one function.
 extern "C" void TransferNow(const std::string& url, const std::string* form, const engine::TransferLimits& limits,
-                            engine::HttpReply& reply) {
+                            const std::function<void(int socket)>& opened, engine::HttpReply& reply) {
   const auto deadline = std::chrono::steady_clock::now() + limits.time;
   size_t path = url.find('/', url.find("://") + 3);
   httplib::Client server(url.substr(0, path));
-  server.set_connection_timeout(10);
+  server.set_socket_options([&](int socket) {
+    httplib::default_socket_options(socket);
+    opened(socket);
+  });
+  server.set_connection_timeout(std::min<std::chrono::milliseconds>(limits.time, std::chrono::seconds(10)));
   server.set_write_timeout(limits.time);
   server.set_read_timeout(limits.time);
 

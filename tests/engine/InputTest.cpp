@@ -209,7 +209,7 @@ TEST_F(InputTest, WhatHasJustComeUnderAPlayersFingerTakesNoTap) {
     SceneObject* upper = Add("upper", {100, 100, 400, 100}, list->object)->object;
     game->Play(0.5f);
     c.change(lower, upper);
-    for (float wait : {0.2f, 0.2f}) {
+    for (float wait : {0.15f, 0.2f}) {
       game->TapAt({200, 150});
       EXPECT_EQ(Take(), c.heard);
       game->Play(wait);

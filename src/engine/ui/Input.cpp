@@ -80,35 +80,39 @@ class Glances {
  public:
   // Once a frame.
   void Take() {
-    if (Time::real < due_) return;
-    due_ = Time::real + kBetween;
-    std::vector<Piece>& pieces = glances_[next_++ % kCount];
-    pieces.clear();
+    if (Time::real < Last().at + kBetween) return;
+    next_++;
+    Last().at = Time::real;
+    Last().pieces.clear();
     for (const Shown& s : std::views::reverse(WhatIsShown()))
-      if (s.touchable) pieces.push_back({s.visual, NearestTarget(s.visual->object), s.pose, s.clip});
+      if (s.touchable) Last().pieces.push_back({s.visual, NearestTarget(s.visual->object), s.pose, s.clip});
   }
   // Whether that target lay there all the time.
   bool Show(const PointerTarget* target, Vec2 world) const {
-    return std::ranges::all_of(glances_, [&](const std::vector<Piece>& pieces) {
-      const auto hit = std::ranges::find_if(pieces, [&](const Piece& piece) {
+    return std::ranges::all_of(glances_, [&](const Glance& glance) {
+      if (glance.at < Time::real - kMoment) return true;
+      const auto hit = std::ranges::find_if(glance.pieces, [&](const Piece& piece) {
         return piece.visual && IsHit(*piece.visual, piece.pose, piece.clip, world);
       });
-      return hit != pieces.end() && hit->target == target;
+      return hit != glance.pieces.end() && hit->target == target;
     });
   }
 
  private:
-  static constexpr float kBetween = 0.1f;  // seconds
-  static constexpr size_t kCount = 4;      // so the first of them is 0.3 s old at least
+  static constexpr float kMoment = 0.3f, kBetween = 0.05f;  // seconds
   struct Piece {
     Ref<Visual> visual;
     Ref<PointerTarget> target;
     Pose pose;
     Box clip;
   };
-  std::array<std::vector<Piece>, kCount> glances_;  // each from front to back
+  struct Glance {
+    double at = -1;
+    std::vector<Piece> pieces;  // from front to back
+  };
+  Glance& Last() { return glances_[next_ % glances_.size()]; }
+  std::array<Glance, 8> glances_;  // more than a moment has
   size_t next_ = 0;
-  double due_ = 0;
 };
 
 Glances glances;

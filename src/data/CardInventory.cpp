@@ -27,7 +27,8 @@ void CardInventory::WhenLoaded() {
   Cards* lists[] = {&cardN, &cardR, &cardSR, &cardSSR};
   for (size_t i = 0; i < cardItems.size(); i++) {
     const auto& card = cardItems[i];
-    if (card->uId != static_cast<int>(i) + 100) LogError("{0}: the card at {1} must have the id {2}", path, i, i + 100);
+    if (const int id = ConstantItemID::CardOf(static_cast<int>(i)); card->uId != id)
+      LogError("{0}: the card at {1} must have the id {2}", path, i, id);
     if (card->rarity != CardRarity::None) lists[static_cast<int>(card->rarity)]->push_back(card);
   }
 }

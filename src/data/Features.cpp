@@ -39,7 +39,7 @@ constexpr Block kBlocks[] = {
     {"avdm", "AdvancedTrainingMissionData", 32, FeatureSave::AdvancedTraningMission},
     {"cymk", "CyberMarketData", 33, FeatureSave::CyberMarket},
     {"gifc", "GiftCenterData", 34, FeatureSave::GiftCenter},
-    {"pof", "PackOfferData", 35, FeatureSave::PackOffer},
+    {"pof", "PackOfferData", 35, FeatureSave::PackOffer, Block::AfterSynergies},
     {"coln", "CollectionData", 36, FeatureSave::Collection},
     {"gcg", "GameConfig", 37, FeatureSave::Config},
 };

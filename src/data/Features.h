@@ -10,7 +10,8 @@ namespace Vastel {
 
 // A part of the save document, and the feature that it belongs to.
 struct Block {
-  enum Call { None = 0, Reloaded = 1, Refreshed = 2 };  // by GameRS::Reload, by GameRS::Refresh
+  // By GameRS::Reload, by GameRS::Refresh; loaded when the synergies, which are not saved, have been counted.
+  enum Call { None = 0, Reloaded = 1, Refreshed = 2, AfterSynergies = 4 };
 
   const char* key;
   const char* feature;              // its class

@@ -142,6 +142,7 @@ void Inventory::RemoveAllAmount(int id) {
 
 void Inventory::DispatcherEvent(int id, int change) {
   Dispatch(EventKey::OnInventoryChanged);
+  Dispatch(EventKey::ProgressChanged);
   if (id == ID::LegendKey && change < 0) Above().legendKeysSpent(-change);
   if (const ItemEvents* events = EventsOf(id)) {
     if (events->changed != EventKey::None) Dispatch(events->changed, events->tellsChange ? change : 0);

@@ -17,7 +17,9 @@ struct ConstantItemID {
                        Techcore = 21, DailyBadge = 22, HonorToken = 23, WeeklyBadge = 24, ATPoint = 25, Striker = 31,
                        Vanguard = 32, Ranger = 33, Sniper = 34, Energize = 35, Medic = 36, Stealth = 37, Commander = 38,
                        Scout = 39, CollectionRandom = 42;
-  static constexpr int FirstCard = 100, LastCard = 199;  // pieces of cards
+  static constexpr int FirstCard = 100, LastCard = 199;               // pieces of cards
+  static constexpr int CardOf(int unit) { return FirstCard + unit; }  // a unit's template holds 19, its card 119
+  static constexpr int UnitOf(int card) { return card - FirstCard; }
 };
 
 // What rewards and prices know of an item.

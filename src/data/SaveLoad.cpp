@@ -12,6 +12,8 @@
 #include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "engine/platform/Services.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "framework/core/GameLinks.h"
 #include "framework/text/LanguageSystem.h"
 #include "framework/widgets/NotificationUI.h"
@@ -20,13 +22,12 @@
 namespace Vastel {
 namespace {
 
-constexpr int kSynergiesAt = 35;  // they have no part, and are counted before this one is loaded
-
 std::string Print(const Json& part) { return part.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
 }  // namespace
 
 void SaveLoad::Save() {
+  Dispatch(EventKey::ProgressChanged);
   bool forced = std::exchange(ForceSave, false);
   if (!loaded || !(forced || MaySave())) return;
   unwritten_ = WriteDocument();
@@ -86,7 +87,7 @@ void SaveLoad::Load() {
   for (const Block& block : blocks) {
     const Json& part = JK::Get(document, block.key);
     try {
-      if (block.loadAt == kSynergiesAt) Above().countSynergies();
+      if (block.calls & Block::AfterSynergies) Above().countSynergies();
       block.Owner()->LoadFJson(part);
     } catch (...) {
       ReportFailure(block.feature, nullptr);

@@ -1,7 +1,5 @@
 #include "data/SaveSystem.h"
 
-#include <thread>
-
 #include "data/DataLinks.h"
 #include "data/Features.h"
 #include "framework/core/GameLinks.h"
@@ -61,9 +59,8 @@ void SaveSystem::WaitItem(Callback<> action) { action.Try("file of a feature"); 
 void SaveSystem::Error() { static_cast<void>(std::stoi("a")); }
 
 void SaveSystem::TestParallel() {
-  constexpr int kThreads = 10;
-  std::vector<std::jthread> threads;
-  for (int i = 0; i < kThreads; i++) threads.emplace_back([i] { LogError("{0}", i); });
+  constexpr int kLines = 10;
+  for (int i = 0; i < kLines; i++) LogError("{0}", i);
 }
 
 }  // namespace Vastel

@@ -54,7 +54,7 @@ class SaveSystem {
 
   // For trying out how failures are told.
   static void Error();         // throws
-  static void TestParallel();  // logs errors from several threads at once
+  static void TestParallel();  // logs ten errors
 
   static inline bool loaded = false;  // nothing is written before everything was read
 };

@@ -24,7 +24,10 @@ FIELDS(UnitSkillData23, UnitSkillData)
 
 namespace {
 
-CardData* CardAt(int index) { return ConstantRS::Instance()->Cards->GetItem(index > 99 ? index : index + 100); }
+CardData* CardAt(int index) {
+  return ConstantRS::Instance()->Cards->GetItem(index >= ConstantItemID::FirstCard ? index
+                                                                                   : ConstantItemID::CardOf(index));
+}
 
 int Percent(int64_t base, int64_t percent) { return static_cast<int>(base * percent / 100); }
 

@@ -1,13 +1,12 @@
 #include "enemies/EStats.h"
 
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
 #include "combat/fighter/CharacterData.h"
 #include "data/GameRS.h"
-#include "data/RM.h"
 #include "enemies/EAttack.h"
 #include "enemies/EBase.h"
 #include "engine/content/Fields.h"
-#include "modes/daily/DailyModeData.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 
@@ -33,12 +32,6 @@ void EStats::Derive(const FighterInfoData& info, float growth, float rank) {
   eBase->Attack->SetMp(info.maxMp, info.startMp, info.mpGain);
 }
 
-float EStats::GetZoneMulti() {
-  GameMode mode = RM::Instance()->mode;
-  if (mode == GameMode::Trial || mode == GameMode::Tower) return 1;
-  if (mode == GameMode::DailyCoin) return GameRS::Ins()->DailyMode->CZ().zoneMulti;
-  const ZoneData* zone = GameRS::Ins()->Conqueror->cz;
-  return zone ? zone->GetDifficult() : 1;
-}
+float EStats::GetZoneMulti() { return GameManager::Instance()->controller->FoeStrength(); }
 
 }  // namespace Vastel

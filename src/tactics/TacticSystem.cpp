@@ -55,19 +55,7 @@ void TacticSystem::InvokeLastHit(CharacterBase* causer) {
 
 void TacticSystem::ResetAll() {
   tacticUsing.clear();
-  doubleNormalAttack = isRangedUnitBulletBounce = false;
-  doubleNormalAttackStep = rangedUnitBulletBounceStep = 0;
-  modernCrystal = modernExplosion = modernRocketAtNormal = false;
-  modernRocketMoreDamage = modernExplosionPercent = 100;
-  futureMoreAspd = futureMoreAp = 0;
-  futureDuringActiveAction = futureHealingAction = nullptr;
-  isRaiderBuffBarrierOnDied = isRaiderDefeatEnemy = false;
-  raiderBuffBarrierOnDiedValue = raiderDefeatEnemyCount = raiderDecreaseDamageEnemy = 0;
-  isDroneCorp = isImperialDroneBurnMp = false;
-  imperialDroneAtk = imperialMoreAtkPerDrone = 100;
-  imperialDroneBurnMpTargetValue = 0;
-  beastHpBonus = beastAsdpBonus = beastMoreAttackValue = 0;
-  isBeastMoreAttack = lastHit = bonusSlot = false;
+  static_cast<TacticSwitches&>(*this) = {};
   actionOnStart.Clear();
   actionOnStartWave.Clear();
   actionOnStartWaveLoop.Clear();

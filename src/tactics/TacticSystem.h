@@ -12,16 +12,8 @@ class CharacterBase;
 class TacticData;
 class TacticItemData;
 
-// The tactics that hold in this battle: the moments at which they act, and the switches and numbers that they set for
-// fighters, drones and factions to read.
-class TacticSystem : public SingletonBind<TacticSystem> {
- public:
-  static constexpr int kFirstPick = 5;  // `Step` while a tactic is chosen before the battle
-
-  Ref<TacticData> Data;
-  int Step = 1;       // levels that a pick adds
-  int FirstStep = 0;  // level of a tactic that was not taken yet
-
+// What tactics have switched on for fighters, drones and factions to read.
+struct TacticSwitches {
   bool doubleNormalAttack = false, isRangedUnitBulletBounce = false;
   int doubleNormalAttackStep = 0, rangedUnitBulletBounceStep = 0;  // percent more at each normal attack
   int modernRocketMoreDamage = 100, modernExplosionPercent = 100;  // percent
@@ -42,6 +34,16 @@ class TacticSystem : public SingletonBind<TacticSystem> {
   bool isBeastMoreAttack = false;
   bool lastHit = false;
   bool bonusSlot = false;
+};
+
+// The tactics that hold in this battle, and the moments at which they act.
+class TacticSystem : public SingletonBind<TacticSystem>, public TacticSwitches {
+ public:
+  static constexpr int kFirstPick = 5;  // `Step` while a tactic is chosen before the battle
+
+  Ref<TacticData> Data;
+  int Step = 1;       // levels that a pick adds
+  int FirstStep = 0;  // level of a tactic that was not taken yet
 
   std::vector<Ref<TacticItemData>> tacticUsing;    // in the order of their first pick
   CallbackList<> actionOnStart;                    // after every change of the board

@@ -40,7 +40,7 @@ void UBase::OnSpawned() {
   if (Initialized) Unbinding();     // its last life may have ended in the middle of a skill
   if (IsForeign) Mergeable = true;  // in its last life it was lent
   InitIndividual();
-  data = GameRS::Ins()->Cards->GetCard(UId + 100);
+  data = GameRS::Ins()->Cards->GetCard(ConstantItemID::CardOf(UId));
   Stat->Assign(data);
   Health->currentHp = 0;  // the wounds of its last life are not carried over
   CharacterBase::OnSpawned();

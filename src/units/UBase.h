@@ -22,7 +22,7 @@ class UBase : public CharacterBase {
   UAttack* Attack = nullptr;
   UAnim* Anim = nullptr;
 
-  int UId = 0;  // its card has the id UId + 100
+  int UId = 0;  // of its template; its card has another, see ConstantItemID::CardOf
   Ref<CardData> data;
   bool IsBenchable = false;  // may lie on the tray
   bool IsSellable = false;

@@ -308,13 +308,13 @@ TEST_F(RunTest, AWonCampaignZoneStopsNoOtherModesClock) {
   IngameHUD::Instance()->GameUI->timer->fullTime = 0;
   game->Play(2);
   EXPECT_FALSE(GameManager::Instance()->WaveEnding);
-  RM::Instance()->mode = GameMode::Tower;
+  GameManager::Instance()->controller = GameManager::Instance()->object->Add<GameController>();
   game->Play(1.1f);
   EXPECT_TRUE(GameManager::Instance()->WaveEnding);
 }
 
-TEST_F(RunTest, TheDailyChallengeEndsAtHome) {
-  RM::Instance()->mode = GameMode::DailyChallenge;
+TEST_F(RunTest, RulesWithoutAResultEndAtHome) {
+  GameManager::Instance()->controller = GameManager::Instance()->object->Add<GameController>();
   GameManager::Instance()->ShowLose();
   game->Play(3);
   EXPECT_FALSE(GameManager::Initialized());

@@ -19,6 +19,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "modes/story/ConquerorData.h"
+#include "modes/story/StoryMode.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/synergy/SynergyData.h"
 #include "units/UAttack.h"
@@ -65,6 +66,9 @@ TEST_F(FightersTest, ARankMultipliesTheCardsNumbersInFloats) {
 }
 
 TEST_F(FightersTest, AnEnemyGrowsWithItsZoneAndRank) {
+  auto* campaign = manager->object->Add<StoryGameController>();
+  campaign->AwakeGame();
+  manager->controller = campaign;
   EBase* enemy = PutEnemy(7, 2);
   EnemyData& table = *GameRS::Ins()->CharacterData->enemies;
   EnemyInfoData& info = table.eInfo[enemy->EId];

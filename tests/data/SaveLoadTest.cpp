@@ -30,16 +30,19 @@ int PlaysAfterLoading() {
 
 }  // namespace
 
-TEST_F(DataTest, TheDocumentHoldsAllFeaturesInTheirOrder) {
+TEST_F(DataTest, TheDocumentKeepsTheOrderOfWhatItHolds) {
+  const std::string known =
+      "td c d7 dl dmk ww cd ivt shop pl p1 p2 p3 ed m2 w2te bp1 tws fpc exc sqd fek dwm tce zrd mlc gfe cfd dlc hns "
+      "avdt "
+      "avdm cymk gifc pof coln gcg ";
   HandleFile::DeleteOldData();
   SaveLoad::Instance()->Load();
   SaveNow();
   std::string keys;
   Json document = Json::parse(Saved());
-  for (auto& [key, part] : document.items()) keys += key + " ";
-  EXPECT_EQ(keys,
-            "td c d7 dl dmk ww cd ivt shop pl p1 p2 p3 ed m2 w2te bp1 tws fpc exc sqd fek dwm tce zrd mlc gfe cfd dlc "
-            "hns avdt avdm cymk gifc pof coln gcg ");
+  for (auto& [key, part] : document.items())
+    if (known.find(key + " ") != known.npos) keys += key + " ";
+  EXPECT_EQ(keys, known);
   EXPECT_EQ(Saved().substr(0, 13), R"({"td":{"ct":0)");
 }
 

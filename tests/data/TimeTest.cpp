@@ -91,7 +91,7 @@ TEST_F(DataTest, DeveloperFilesAreEncipheredWithTheSettingsKey) {
   auto* home = (new SceneObject("home"))->Add<HomeHUD>();
   tut->keyEncrypt = "Tutorial";  // all features are written now, each to its own file
   tut->NumberPlayTime = 6;
-  for (int thread = 0; thread < 10; thread++) Expect(std::to_string(thread));
+  for (int line = 0; line < 10; line++) Expect(std::to_string(line));
   home->SaveTest();
   tut->NumberPlayTime = 0;
   home->LoadTest();

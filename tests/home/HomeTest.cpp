@@ -158,24 +158,32 @@ TEST_F(HomeTest, OnlyPlayersOfOlderVersionsHearOfTheTechCore) {
   }
 }
 
-TEST_F(HomeTest, AMenuButtonWaitsForItsStepAndTheBattlePassForItsVersion) {
-  StartSeason();
+TEST_F(HomeTest, AMenuButtonNeedsOnlyItsPlaceInTheLayout) {
   HomeMenuFrame* menu = HomePanel::Current()->menu;
   EXPECT_FALSE(menu->btnCheat->object->activeSelf());
   EXPECT_FALSE(menu->towerMode->object->activeSelf());
-  menu->battlePass->screen = "QuitPopup";
-  menu->battlePass->action = nullptr;
-  for (auto [fromStep, shown] : {std::pair{101, false}, {100, true}}) {
-    menu->battlePass->fromStep = fromStep;
+  SceneObject* added = Instantiate(Assets::Template("Prefabs/Home/LeftButton"), menu->leftMenu);
+  added->name = "btnNew";
+  added->Get<MenuButton>()->screen = "QuitPopup";
+  added->Get<MenuButton>()->fromStep = GameProgressStep::Done;
+  for (auto [step, shown] : {std::pair{GameProgressStep::UnlockCyperMarket, false}, {GameProgressStep::Done, true}}) {
+    GameRS::Ins()->Tut->CurrentStep = step;
     menu->UpdateUI();
-    EXPECT_EQ(menu->battlePass->object->activeSelf(), shown);
+    EXPECT_EQ(added->activeSelf(), shown);
   }
   game->Step();
+  Tap("btnNew");
+  EXPECT_EQ(Popup(), "QuitPopup");
+}
+
+TEST_F(HomeTest, TheBattlePassWaitsForItsVersion) {
+  StartSeason();
   for (auto [version, opens] : {std::pair{"1.4.4", false}, {"1.4.5", true}, {"1.0-beta", true}}) {
     device->version = version;
     Tap("battlePass");
-    EXPECT_EQ(Popup() == "QuitPopup", opens) << version;
+    EXPECT_EQ(Popup() == "BattlePassPopup", opens) << version;
     PopupHUD::Instance()->HideAll();
+    game->Play(0.7f);
   }
 }
 

@@ -64,7 +64,7 @@ TEST_P(OffersTour, TheKeyOfferGreetsThePlayerAndLeavesWithItsPurchase) {
   Tap("btnBuy");
   Pay();
   EXPECT_EQ(Held(ID::LegendKey), 10);
-  EXPECT_FALSE(HomePanel::Current()->menu->btnOffer->object->activeSelf());
+  EXPECT_FALSE(World::Find("btnOffer"));
 }
 
 TEST_P(OffersTour, AChampionShopsAtTheMarketWithoutAds) {

@@ -40,6 +40,8 @@ class NewLifeTest : public UnitsTest {
     return story;
   }
 
+  static int Cards() { return static_cast<int>(GameRS::Ins()->Cards->cards.size()); }
+
   void Leave(UBase* unit) {
     spawn->RemoveUnit(unit, true);
     spawn->DespawnAllMonster();
@@ -51,7 +53,7 @@ class NewLifeTest : public UnitsTest {
 TEST_F(NewLifeTest, EveryUnitComesBackAsNewAfterADeathInItsSkill) {
   GameRS::Ins()->Collection->energize.IsEnergizeDoubleAbility = true;
   StartFight();
-  for (int card = 1; card <= 35; card++) {
+  for (int card = 1; card <= Cards(); card++) {
     GameRS::Ins()->Cards->GetCard(99 + card)->ability->cLevel = 4;
     const std::string fresh = FirstSeconds(card);
     for (float into : {0.0f, 0.35f}) {
@@ -72,7 +74,7 @@ TEST_F(NewLifeTest, EveryUnitComesBackAsNewAfterADeathInItsSkill) {
 
 TEST_F(NewLifeTest, NoUnitAsksForMemoryOnceThePoolsAreWarm) {
   StartFight();
-  for (int card = 1; card <= 35; card++) {
+  for (int card = 1; card <= Cards(); card++) {
     UBase *unit = PutCard(card, 4, 2, 4), *friendly = PutCard(2, 2, 2, 4);
     EBase* foes[] = {PutFoe(5, 2), PutFoe(5, 3)};
     auto fight = [&](int seconds) {  // fire takes a share of their health, however large it is
@@ -94,7 +96,7 @@ TEST_F(NewLifeTest, NoUnitAsksForMemoryOnceThePoolsAreWarm) {
 }
 
 TEST_F(NewLifeTest, NoSkillBeginsOrGoesOnAfterItsWave) {
-  for (int card = 1; card <= 35; card++)
+  for (int card = 1; card <= Cards(); card++)
     for (bool begun : {false, true}) {
       SCOPED_TRACE(Fmt("U{0:D2}, {1}", card, begun ? "in its skill" : "about to cast"));
       StartFight();

@@ -48,7 +48,8 @@ void SellBoardController::WhenStarted() { BoardController::Instance()->SellBoard
 
 int SellBoardController::GetSellValue(UBase* unit) {
   if (!unit) return 0;
-  const int price = CardCollectionData::GetPrice(unit->UId + 100, GameManager::Instance()->controller->Team());
+  const int price =
+      CardCollectionData::GetPrice(ConstantItemID::CardOf(unit->UId), GameManager::Instance()->controller->Team());
   return ConstantRS::Instance()->GetSellCost(price, unit->Rank);
 }
 

@@ -3,17 +3,15 @@
 #include "battle/board/BoardController.h"
 #include "battle/board/ShipHitBox.h"
 #include "battle/flow/CombatTimer.h"
+#include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/screens/GamePlayUI.h"
 #include "combat/effects/TextShowupManager.h"
-#include "data/GameRS.h"
-#include "data/RM.h"
 #include "engine/content/Clips.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Triggers.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundIG.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 
@@ -36,13 +34,9 @@ Tween Fade(Visual* picture, float alpha, float seconds) {
 // ---- ShipBase
 
 void ShipBase::Initialize() {
-  switch (RM::Instance()->mode) {
-    case GameMode::Story:
-    case GameMode::DailyChallenge: life = GameRS::Ins()->Conqueror->cz->GetLifeCore(); break;
-    case GameMode::DailyCoin: life = 1; break;
-    default: life = maxHp; object->SetActive(false);
-  }
-  life = std::clamp(life, 1, maxHp);
+  const int lives = GameManager::Instance()->controller->Lives();
+  object->SetActive(lives > 0);
+  life = lives > 0 ? std::min(lives, maxHp) : maxHp;
   died = false;
 }
 
@@ -62,12 +56,9 @@ void ShipBase::ChangeHp(int value) {
   PlayChange(value);
 }
 
-// Beginners lose for good: a revive would only prolong the first easy zone.
 void ShipBase::LastLifeLost() {
-  const ConquerorData* campaign = GameRS::Ins()->Conqueror;
-  bool firstEasy = campaign->CZ == 0 && campaign->cz->cDiffMode == 0;
   GameManager* battle = GameManager::Instance();
-  if (battle->Revived || RM::Instance()->mode != GameMode::Story || firstEasy) battle->ShowLose();
+  if (battle->Revived || !battle->controller->Revivable()) battle->ShowLose();
   else battle->ShowRevive();
   HUDManager::IgnoreUserInput(false);
 }

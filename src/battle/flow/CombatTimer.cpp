@@ -1,14 +1,13 @@
 #include "battle/flow/CombatTimer.h"
 
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/screens/GamePlayUI.h"
 #include "battle/screens/IngameHUD.h"
-#include "data/GameRS.h"
-#include "data/RM.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Extension.h"
 #include "framework/sound/SoundIG.h"
-#include "modes/story/ConquerorData.h"
 #include "units/UAnim.h"
 #include "units/UBase.h"
 
@@ -21,12 +20,6 @@ namespace {
 
 constexpr int kHurry = 5;                         // the last seconds are red
 constexpr float kLastBlow = 0.4f, kCheer = 1.1f;  // seconds until the winners cheer, and how long
-
-// A campaign zone whose waves are all won has no wave left to lose.
-bool IsZoneWon() {
-  GameMode mode = RM::Instance()->mode;
-  return (mode == GameMode::Story || mode == GameMode::DailyChallenge) && GameRS::Ins()->Conqueror->IsWin();
-}
 
 }  // namespace
 
@@ -43,7 +36,7 @@ void CombatTimer::Play() { active = true; }
 void CombatTimer::Hide() { active = false; }
 
 void CombatTimer::ForcePause() {
-  if (!IsZoneWon()) active = false;
+  if (!GameManager::Instance()->controller->IsOver()) active = false;
 }
 
 void CombatTimer::ResetData() {
@@ -70,7 +63,7 @@ void CombatTimer::ShowTime() {
 }
 
 void CombatTimer::ForceEndWave() {
-  if (!active || IsZoneWon()) return;
+  if (!active || GameManager::Instance()->controller->IsOver()) return;
   active = false;
   IngameHUD::Instance()->GameUI->ForceEndwave();
 }

@@ -3,8 +3,6 @@
 
 namespace Vastel {
 
-struct GroundColors;
-
 // Settings of a battle.
 class ConfigIngame : public Component {
  public:
@@ -18,9 +16,6 @@ class BackgroundManager : public Component {
  public:
   Ref<BattleGround> bgIcon;
   void WhenStarted() override;
-
- private:
-  void Paint(const GroundColors& colors);
 };
 
 }  // namespace Vastel

@@ -1,9 +1,12 @@
 #pragma once
+#include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "data/ItemClaim.h"
 #include "engine/core/Object.h"
+#include "modes/WaveInfo.h"
 
 namespace Vastel {
 
@@ -40,6 +43,15 @@ class GameController : public Component {
   virtual void AddSlot();
   virtual void AddReward(ItemClaim reward) { zoneRewards.push_back(reward); }
   virtual bool Respawnable() { return true; }  // who died in a wave is there again after it
+
+  // How the mode's battles differ besides; as for one without a zone.
+  virtual int Lives() const { return 0; }           // 0: no wave can be lost
+  virtual bool Revivable() const { return false; }  // the last life may be bought back
+  virtual float FoeStrength() const { return 1; }   // of the zone
+  virtual int Zone() const { return 0; }            // whose names and pictures the foes have
+  virtual std::optional<GroundColors> Ground() const { return {}; }
+  virtual bool IsOver() const { return false; }            // no wave is left
+  virtual std::string ResultScreen() const { return {}; }  // a popup's class; without one the player comes home at once
 
   void SetCrytalEndWave(int value) { crytalEndWave = value; }
   void SetUHpReduce(float value) { uhpReduce = value; }

@@ -66,7 +66,8 @@ void CardView::ChooseCard() {
   if (!RM::Instance()->PrefabRS->GetU(data->uId)) return;  // its file is broken: there is nothing to pay for
   if (!board_->controller->EnoughCoin(GetCost())) return;  // it says so
   if (TrayManager::Instance()->Trayable()) return Buy(false);
-  if (!MergeManager::Instance()->CanCombo(data->uId - 100, 0)) return board_->ShowNoti(Constant::FullSlot());
+  if (!MergeManager::Instance()->CanCombo(ConstantItemID::UnitOf(data->uId), 0))
+    return board_->ShowNoti(Constant::FullSlot());
   HUDManager::IgnoreUserInput(true);
   After(0.3f, this, {this, [this, chosen = data] {
                        HUDManager::IgnoreUserInput(false);
@@ -214,7 +215,7 @@ void CardView::ShowWhetherAffordable() {
 void CardView::EffectMergeable() {
   if (!fxMerge || !data || !GameRS::Ins()->Tut->IsTutGameDone) return;
   fxMerge->SetActive(buyable && board_->buyable && board_->controller->crystal >= GetCost() &&
-                     (SameOnOffer() || MergeManager::Instance()->CanCombo(data->uId - 100, 0)));
+                     (SameOnOffer() || MergeManager::Instance()->CanCombo(ConstantItemID::UnitOf(data->uId), 0)));
 }
 
 bool CardView::SameOnOffer() const {

@@ -123,7 +123,7 @@ BackgroundHitBox* TrayManager::GetBacks(int row) const {
 }
 
 bool TrayManager::PutOnBoard(UBase* unit) {
-  BackgroundHitBox* cell = GetBacks(GetRow(unit->UId + 100));
+  BackgroundHitBox* cell = GetBacks(GetRow(ConstantItemID::CardOf(unit->UId)));
   if (cell) Put(unit, cell);
   return cell != nullptr;
 }

@@ -1,6 +1,8 @@
 #include "battle/screens/GlossaryInfoPopup.h"
 
 #include "battle/board/BackgroundHitBox.h"
+#include "battle/flow/GameController.h"
+#include "battle/flow/GameManager.h"
 #include "battle/recruit/TrayManager.h"
 #include "cards/CardNames.h"
 #include "combat/fighter/CharacterData.h"
@@ -10,7 +12,6 @@
 #include "data/CardTables.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
-#include "data/RM.h"
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "enemies/EAttack.h"
@@ -22,9 +23,6 @@
 #include "engine/ui/Layout.h"
 #include "framework/text/Language.h"
 #include "framework/text/Translated.h"
-#include "modes/daily/DailyModeData.h"
-#include "modes/story/ConquerorData.h"
-#include "modes/tower/TowerModeData.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/TerrainData.h"
 #include "units/UBase.h"
@@ -36,14 +34,6 @@ FIELDS(GlossaryInfoPopup, Component, picture, skillIcon, classIcon, factionIcon,
 
 namespace {
 constexpr float kGrow = 0.1f;  // seconds
-
-// Whose icons are shown.
-int Zone() {
-  const GameMode mode = RM::Instance()->mode;
-  if (mode == GameMode::DailyCoin) return GameRS::Ins()->DailyMode->CZ().Index;
-  if (mode == GameMode::Tower) return GameRS::Ins()->TowerMode->CStage().Index;
-  return mode == GameMode::Story || mode == GameMode::DailyChallenge ? GameRS::Ins()->Conqueror->CZ : 0;
-}
 
 std::string KindOf(EBase* enemy) {
   const bool melee = enemy->GetAttackRange() == 1;
@@ -161,7 +151,7 @@ void GlossaryInfoPopup::FillEnemy(EBase* enemy) {
     tell(info, info.bossName, info.icon, /*hasSkill=*/true);
   } else {
     const EnemyInfoData& info = tables.enemies->Get(enemy->EId);
-    tell(info, info.enemyName, info.GetIcon(Zone()), enemy->Attack->HasSkill());
+    tell(info, info.enemyName, info.GetIcon(GameManager::Instance()->controller->Zone()), enemy->Attack->HasSkill());
   }
 }
 
@@ -174,7 +164,7 @@ void GlossaryInfoPopup::FillCrate(EBase* crate) {
 bool GlossaryInfoPopup::FillTerrain(BackgroundHitBox* cell) {
   if (!cell->CanGetTerrain()) return false;
   const TerrainItemData* tile = EnviromentSystem::Instance()->Terrain->GetItem(cell->terrainType);
-  if (tile) Describe(tile->GetIcon(Zone()), tile->GetName(), "", tile->GetDes());
+  if (tile) Describe(tile->GetIcon(GameManager::Instance()->controller->Zone()), tile->GetName(), "", tile->GetDes());
   return tile != nullptr;
 }
 

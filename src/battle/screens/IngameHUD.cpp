@@ -1,11 +1,11 @@
 #include "battle/screens/IngameHUD.h"
 
+#include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/OfMode.h"
 #include "battle/flow/TimeManager.h"
 #include "battle/screens/GamePlayUI.h"
 #include "data/GameRS.h"
-#include "data/RM.h"
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
@@ -64,15 +64,9 @@ void IngameHUD::MakeWayForVerdict() {
 
 void IngameHUD::ShowResult(bool status) {
   MakeWayForVerdict();
-  const char* popup = nullptr;
-  switch (RM::Instance()->mode) {
-    case GameMode::Story: popup = "StoryResultPopup"; break;
-    case GameMode::DailyCoin: popup = "DailyResultPopup"; break;
-    case GameMode::Tower: popup = "TowerResultPopup"; break;
-    case GameMode::DailyChallenge: return SceneLoader::Instance()->LoadHomeScene();
-    case GameMode::Trial: return;
-  }
-  if (auto* result = dynamic_cast<IBattleResult*>(ShowNamed(popup))) result->SetStatus(status);
+  const std::string popup = GameManager::Instance()->controller->ResultScreen();
+  if (popup.empty()) SceneLoader::Instance()->LoadHomeScene();
+  else if (auto* result = dynamic_cast<IBattleResult*>(ShowNamed(popup))) result->SetStatus(status);
 }
 
 }  // namespace Vastel

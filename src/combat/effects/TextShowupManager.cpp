@@ -80,13 +80,25 @@ void TextShowupManager::MakeRoom(Vec2 place) {
     lowest = above[i]->local.position.y = lowest + kLine;
 }
 
+const Optional<TextIngame>& TextShowupManager::TextOf(HitType type) const {
+  switch (type) {
+    case HitType::Normal: return normalHitText;
+    case HitType::Crit: return critHitText;
+    case HitType::Burn: return burnHitText;
+    case HitType::OneShot: return oneShotText;
+    case HitType::Skill: return skillHitText;
+    case HitType::BaseEnemy:
+    case HitType::SkillEnemy: return unitHitText;
+    case HitType::Heal: return healingText;
+    case HitType::Poison: return poisonText;
+    case HitType::Freeze: return freezeText;
+  }
+  return normalHitText;
+}
+
 void TextShowupManager::ShowHitText(HitType type, const std::string& text, Vec2 position) {
-  const Optional<TextIngame>* kinds[] = {&normalHitText, &critHitText, &burnHitText, &oneShotText, &skillHitText,
-                                         &unitHitText,   &unitHitText, &healingText, &poisonText,  &freezeText};
-  auto index = static_cast<size_t>(type);
-  if (index >= std::size(kinds)) return;
-  if (type == HitType::Burn) ShowAt(*kinds[index], text, position);  // its ticks come up in one place
-  else Show(*kinds[index], text, position);
+  if (type == HitType::Burn) ShowAt(TextOf(type), text, position);  // its ticks come up in one place
+  else Show(TextOf(type), text, position);
 }
 
 // Numbers are short enough for a text that needs no memory of its own.

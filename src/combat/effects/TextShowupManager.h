@@ -54,6 +54,7 @@ class TextShowupManager : public SingletonBind<TextShowupManager> {
   Vec2 GetPosition(Vec2 position);  // a little beside it, always above
 
  private:
+  const Optional<TextIngame>& TextOf(HitType type) const;
   void Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
   void ShowAt(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
   void MakeRoom(Vec2 place);  // in the container

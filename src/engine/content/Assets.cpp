@@ -125,12 +125,16 @@ DataAsset* Make(const std::string& path, const Json& json, std::type_index fallb
   return asset;
 }
 
+const Json& Collection(const std::string& path) {
+  auto [known, isNew] = Collections().try_emplace(path);
+  if (isNew) known->second = ReadMarkedJson(path);
+  return known->second;
+}
+
 // "Datas/Cards:U01"; null with one log line.
 const Json* EntryOf(const std::string& key) {
   const std::string path = key.substr(0, key.find(':')), name = key.substr(path.size() + 1);
-  auto [known, isNew] = Collections().try_emplace(path);
-  if (isNew) known->second = ReadMarkedJson(path);
-  const Json& file = known->second;
+  const Json& file = Collection(path);
   if (!file.is_object()) return nullptr;
   if (!file.contains("assets") || !file["assets"].contains(name)) {
     LogError("{0}.json has no entry {1} in \"assets\"", path, name);
@@ -228,6 +232,15 @@ void Assets::Clear() {
 }
 
 std::string Assets::Text(std::string_view file) { return ReadPackaged(folder + "/" + std::string(file)); }
+
+std::vector<std::string> Assets::Entries(const std::string& path) {
+  std::vector<std::string> entries;
+  const Json& file = Collection(path);
+  if (file.is_object() && file.contains("assets"))
+    for (const auto& [name, entry] : file["assets"].items())
+      if (name != "#") entries.push_back(path + ":" + name);
+  return entries;
+}
 
 Json Assets::ReadJson(std::string_view path) { return Parse(std::string(path), false); }
 

@@ -58,7 +58,8 @@ class Assets {
   }
   static bool Exists(std::string_view path);       // a JSON file of that path
   static std::string Text(std::string_view file);  // any file below content/, empty when missing: "Languages/en.xml"
-  static Json ReadJson(std::string_view path);     // null with a log line when it is missing or broken
+  static std::vector<std::string> Entries(const std::string& path);  // of such a file: "Datas/Cards:U01" and so on
+  static Json ReadJson(std::string_view path);                    // null with a log line when it is missing or broken
   static std::vector<std::string> List(std::string_view folder);  // paths of all JSON files below it, sorted
   static bool TablesAreWhole();               // nothing that was read from Datas/ so far had a mistake
   static const std::string& Folder();         // where content/ lies

@@ -53,13 +53,14 @@ constexpr std::string_view EnumValues() {
   return __PRETTY_FUNCTION__;
 }
 std::vector<std::string_view> SplitEnumValues(std::string_view function);
-// The name of an enumeration's value, 0 to 63, as written in the code; empty when there is none.
+constexpr int kEnumValues = 128;
+// The name of an enumeration's value, if it is under that, as written in the code; empty when there is none.
 template <class E>
 std::string_view EnumName(E value) {
   static const auto names = []<int... I>(std::integer_sequence<int, I...>) {
     return SplitEnumValues(EnumValues<E, static_cast<E>(I)...>());
   }
-  (std::make_integer_sequence<int, 64>{});
+  (std::make_integer_sequence<int, kEnumValues>{});
   auto i = static_cast<size_t>(value);
   return i < names.size() ? names[i] : std::string_view{};
 }
@@ -104,7 +105,7 @@ void ReadEnum(T& value, const Json& json, Reading& reading) {
     return;
   }
   if (const std::string* text = GetText(json))
-    for (int i = 0; i < 64; i++)
+    for (int i = 0; i < kEnumValues; i++)
       if (EnumName(static_cast<T>(i)) == *text) {
         value = static_cast<T>(i);
         return;

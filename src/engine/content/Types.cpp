@@ -101,11 +101,14 @@ void ReadReference(void* field, const Json& json, Reading& reading, const FieldK
 void CopyReference(void* to, const void* from, const Remap& remap) {
   *static_cast<AnyRef*>(to) = remap.Copy(*static_cast<const AnyRef*>(from));
 }
+// "Datas/Cards" lists all that this file holds.
 void ReadReferences(void* list, const Json& json, Reading& reading, const FieldKind& kind) {
-  if (!json.is_array()) return reading.Wrong(json, "needs a list");
+  const std::string* file = GetText(json);
+  const Json items = file && file->starts_with("Datas/") ? Json(Assets::Entries(*file)) : json;
+  if (!items.is_array()) return reading.Wrong(json, "needs a list");
   auto& refs = *static_cast<AnyRefs*>(list);
   refs.clear();
-  for (const Json& item : json) refs.push_back(Referred(item, reading, kind));
+  for (const Json& item : items) refs.push_back(Referred(item, reading, kind));
 }
 void CopyReferences(void* to, const void* from, const Remap& remap) {
   auto& refs = *static_cast<AnyRefs*>(to);

@@ -32,7 +32,7 @@ class GameCondition : public DataAsset {
 };
 
 // Makes a condition that layouts can name, in the .cpp of the feature that it asks. Needs Fields.h.
-//   DOT_CONDITION(PiggyNotiCondition, GameRS::Ins()->Piggy->IsFull())
+//   DOT_CONDITION(PiggyNotiCondition, GameRS::Ins()->Piggy->Notiable())
 #define DOT_CONDITION(Class, ...)                                 \
   struct Class : GameCondition {                                  \
     bool CheckCondition(Entity*) override { return __VA_ARGS__; } \

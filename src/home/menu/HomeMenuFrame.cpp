@@ -1,11 +1,8 @@
 #include "home/menu/HomeMenuFrame.h"
 
-#include <charconv>
-
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
-#include "engine/platform/Services.h"
 #include "framework/core/Constant.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/NotificationUI.h"
@@ -13,46 +10,20 @@
 
 namespace Vastel {
 
-FIELDS(HomeMenuFrame, Component, dailyMissionButton, daily28LoginButton, btnGiftCenter, btnGrowthExtra, btnWeeklyClub,
-       btnCyberMarket, btnPeriodPacks, btnAdvancedTraining, daily7LoginButton, btnWelcome, btnFirstPurchase,
-       piggyButton, btnExclusive, btnOffer, growth01Button, dailyMode, btnDailyChallenge, towerMode, battlePass,
-       afkView, btnZoneReward, btnProfile, settingButton, btnCheat, rightMenu, btnRight, moreArrow, notiMoreButton,
-       hand)
+FIELDS(HomeMenuFrame, Component, dailyMissionButton, daily28LoginButton, daily7LoginButton, btnGiftCenter,
+       btnGrowthExtra, btnCyberMarket, btnWelcome, btnFirstPurchase, piggyButton, btnExclusive, dailyMode, towerMode,
+       battlePass, afkView, btnZoneReward, btnCheat, leftMenu, rightMenu, btnRight, moreArrow, notiMoreButton, hand)
 
 namespace {
 
 constexpr int kButtonsInColumn = 6;
 
-// "1.4.4" reads 144. A version that is no number is taken for a new one.
-bool IsTooOldForBattlePass(std::string version) {
-  constexpr int kLastWithout = 144;
-  std::erase(version, '.');
-  int number = 0;
-  const char* end = version.data() + version.size();
-  const auto read = std::from_chars(version.data(), end, number);
-  return read.ec == std::errc{} && read.ptr == end && number <= kLastWithout;
-}
-
 }  // namespace
 
 void HomeMenuFrame::AddEvent() {
-  for (MenuButton* button : {dailyMissionButton, daily28LoginButton, btnGiftCenter,    btnGrowthExtra,
-                             btnWeeklyClub,      btnCyberMarket,     btnPeriodPacks,   btnAdvancedTraining,
-                             daily7LoginButton,  btnWelcome,         btnFirstPurchase, piggyButton,
-                             btnExclusive,       btnOffer,           growth01Button,   dailyMode,
-                             btnDailyChallenge,  towerMode,          afkView,          btnZoneReward,
-                             btnProfile,         settingButton,      btnCheat})
-    button->AddEvent({button, &MenuButton::Open});
-  battlePass->AddEvent({this, &HomeMenuFrame::OpenBattlePass});
   btnRight->AddEvent({this, &HomeMenuFrame::ScrollRightMenu});
   EventDispatcher::Instance()->AddListener(EventKey::OnCloseZoneReward, {this, &HomeMenuFrame::UpdateNotiZoneReward});
   EventDispatcher::Instance()->AddListener(EventKey::OnLevelSystemUp, {this, &HomeMenuFrame::UpdateNotiable});
-  btnCheat->Refresh();
-}
-
-void HomeMenuFrame::OpenBattlePass() {
-  if (IsTooOldForBattlePass(Use().device->AppVersion())) Toast("Update to the latest version!");
-  else battlePass->Open();
 }
 
 // ---- Which buttons show
@@ -65,26 +36,18 @@ void HomeMenuFrame::UpdateUI() {
 }
 
 void HomeMenuFrame::UpdateLeftRight() {
-  UpdateLeftMenu();
-  UpdateRightMenu();
+  RefreshButtons(object);
   hand->SetActive(GuidesPlayer());
-  for (MenuButton* button :
-       {towerMode, dailyMode, btnDailyChallenge, battlePass, afkView, btnZoneReward, btnProfile, settingButton})
-    button->Refresh();
 }
 
-void HomeMenuFrame::UpdateLeftMenu() {
-  for (MenuButton* button : {btnWeeklyClub, btnGiftCenter, btnGrowthExtra, btnCyberMarket, daily28LoginButton,
-                             dailyMissionButton, btnPeriodPacks})
-    button->Refresh();
-}
+void HomeMenuFrame::UpdateLeftMenu() { RefreshButtons(leftMenu); }
+void HomeMenuFrame::UpdateRightMenu() { RefreshButtons(rightMenu->object); }
 
-void HomeMenuFrame::UpdateRightMenu() {
-  for (MenuButton* button :
-       {btnAdvancedTraining, daily7LoginButton, btnWelcome, btnFirstPurchase, piggyButton, btnExclusive})
-    button->Refresh();
-  for (MenuButton* button : {btnOffer, growth01Button})
-    button->Refresh(/*hasRoom=*/CountRightButtons() <= kButtonsInColumn || isRightMore);
+void HomeMenuFrame::RefreshButtons(const SceneObject* group) {
+  std::vector<MenuButton*> buttons;
+  group->CollectInChildren(buttons);
+  for (MenuButton* button : buttons)
+    button->Refresh(/*hasRoom=*/isRightMore || CountRightButtons() <= kButtonsInColumn);
 }
 
 bool HomeMenuFrame::GuidesPlayer() {
@@ -92,7 +55,11 @@ bool HomeMenuFrame::GuidesPlayer() {
   return GameRS::Ins()->Tut->NumberPlayTime < kGuidedBattles;
 }
 
-void HomeMenuFrame::SetCheatStatus(bool status) { btnCheat->object->SetActive(status); }
+void HomeMenuFrame::SetCheatStatus(bool status) {
+  btnCheat->isPutAway = !status;
+  btnCheat->Refresh();
+}
+
 void HomeMenuFrame::ShowComingSoon() { Toast(Constant::ComingSoon()); }
 
 void HomeMenuFrame::UpdateNotiZoneReward() { btnZoneReward->Need<ANotiListener>()->CheckToShow(); }

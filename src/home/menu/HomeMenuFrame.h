@@ -6,12 +6,11 @@ namespace Vastel {
 // The buttons around the zone's picture, each of which leads to one feature.
 class HomeMenuFrame : public Component {
  public:
-  Ref<MenuButton> dailyMissionButton, daily28LoginButton, btnGiftCenter, btnGrowthExtra, btnWeeklyClub, btnCyberMarket,
-      btnPeriodPacks;
-  Ref<MenuButton> btnAdvancedTraining, daily7LoginButton, btnWelcome, btnFirstPurchase, piggyButton, btnExclusive,
-      btnOffer, growth01Button;
-  Ref<MenuButton> dailyMode, btnDailyChallenge, towerMode, battlePass, afkView, btnZoneReward;
-  Ref<MenuButton> btnProfile, settingButton, btnCheat;
+  // Those that others ask for; the menu itself goes through all that its layout holds.
+  Ref<MenuButton> dailyMissionButton, daily28LoginButton, daily7LoginButton, btnGiftCenter, btnGrowthExtra,
+      btnCyberMarket, btnWelcome, btnFirstPurchase, piggyButton, btnExclusive;
+  Ref<MenuButton> dailyMode, towerMode, battlePass, afkView, btnZoneReward, btnCheat;
+  Ref<SceneObject> leftMenu;
   Ref<LayoutGroup> rightMenu;
   Ref<ButtonBase> btnRight;  // folds the right menu to one column and out to two
   Ref<SceneObject> moreArrow, notiMoreButton;
@@ -48,7 +47,7 @@ class HomeMenuFrame : public Component {
   static bool GuidesPlayer();  // hands show the way to the first battles
 
  private:
-  void OpenBattlePass();
+  void RefreshButtons(const SceneObject* group);
   void ShowRightButtonStatus();
   void ScrollRightMenu();
   void ArrangeRightMenu();

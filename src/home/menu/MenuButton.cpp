@@ -2,13 +2,17 @@
 
 #include "data/GameConfig.h"
 #include "data/GameRS.h"
-#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/HudRoots.h"
 
 namespace Vastel {
 
-FIELDS(MenuButton, ButtonBase, screen, fromStep, forDevelopers, condition, action)
+FIELDS(MenuButton, ButtonBase, screen, fromStep, forDevelopers, needsRoom, condition, action)
+
+void MenuButton::WhenStarted() {
+  ButtonBase::WhenStarted();
+  AddEvent({this, &MenuButton::Open});
+}
 
 void MenuButton::Open() {
   if (action) action->Execute(object);
@@ -17,9 +21,9 @@ void MenuButton::Open() {
 
 // The feature is asked last: some of them change their state when they are asked.
 void MenuButton::Refresh(bool hasRoom) {
-  const bool reached = GameRS::Ins()->Tut->CurrentStep >= static_cast<GameProgressStep>(fromStep);
-  const bool offered = !forDevelopers || DeveloperMode();
-  object->SetActive(hasRoom && reached && offered && (!condition || condition->CheckCondition(object)));
+  const bool reached = GameRS::Ins()->Tut->CurrentStep >= fromStep;
+  const bool offered = !isPutAway && (!forDevelopers || DeveloperMode()) && (!needsRoom || hasRoom);
+  object->SetActive(reached && offered && (!condition || condition->CheckCondition(object)));
 }
 
 }  // namespace Vastel

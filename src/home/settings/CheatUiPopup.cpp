@@ -51,7 +51,7 @@ void CheatUiPopup::AddEvent() {
 void CheatUiPopup::Trial() {
   const int units = static_cast<int>(ConstantRS::Instance()->Cards->cardItems.size());
   const int number = std::clamp(TypedNumber(*unitId, /*fallback=*/1), 1, units);
-  StartTrial(ConstantItemID::FirstCard + number - 1, TrialPosition::Cheat);
+  StartTrial(ConstantItemID::CardOf(number - 1), TrialPosition::Cheat);
 }
 
 void CheatUiPopup::HideForGood() {

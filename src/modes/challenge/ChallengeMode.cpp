@@ -14,6 +14,8 @@ class ChallengeModeController : public StoryGameController {
     StoryGameController::EndSession();
     SaveNow();  // no result screen follows that would
   }
+  bool Revivable() const override { return false; }
+  std::string ResultScreen() const override { return {}; }
 
  protected:
   void PayWave(bool) override {}

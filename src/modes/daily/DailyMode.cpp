@@ -36,6 +36,9 @@ void DailyGameController::InitData() {
 }
 
 int DailyGameController::GetBonusCrystal(bool) { return GetCrystalsWithBonuses(DailyZone().currentWave); }
+float DailyGameController::FoeStrength() const { return DailyZone().zoneMulti; }
+int DailyGameController::Zone() const { return DailyZone().Index; }
+std::optional<GroundColors> DailyGameController::Ground() const { return DailyZone().background; }
 
 bool DailyGameController::CountWonWave() {
   DailyZone().currentWave++;

@@ -11,6 +11,11 @@ class DailyGameController : public WaveGameController {
   void InitData() override;
   void EndSession() override;
   int GetBonusCrystal(bool isWin) override;
+  int Lives() const override { return 1; }
+  float FoeStrength() const override;
+  int Zone() const override;
+  std::optional<GroundColors> Ground() const override;
+  std::string ResultScreen() const override { return "DailyResultPopup"; }
 
  protected:
   bool CountWonWave() override;

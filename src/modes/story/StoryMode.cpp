@@ -49,6 +49,18 @@ void StoryGameController::Win() {
 
 int StoryGameController::GetBonusCrystal(bool) { return GetCrystalsWithBonuses(conqueror->CW()); }
 
+int StoryGameController::Lives() const { return conqueror->cz->GetLifeCore(); }
+
+// Beginners lose for good: a revive would only prolong the first easy zone.
+bool StoryGameController::Revivable() const { return conqueror->CZ > 0 || conqueror->cz->cDiffMode > 0; }
+
+float StoryGameController::FoeStrength() const { return conqueror->cz->GetDifficult(); }
+int StoryGameController::Zone() const { return conqueror->CZ; }
+bool StoryGameController::IsOver() const { return conqueror->IsWin(); }
+std::optional<GroundColors> StoryGameController::Ground() const {
+  return GroundColors{conqueror->cz->night, conqueror->cz->moon, conqueror->cz->day};
+}
+
 void StoryGameController::EndSession() {
   GameController::EndSession();
   if (bool& done = GameRS::Ins()->Tut->IsTutGameDone; !done) {

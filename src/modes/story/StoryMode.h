@@ -15,6 +15,13 @@ class StoryGameController : public WaveGameController {
   void AwakeGame() override;
   void EndSession() override;
   int GetBonusCrystal(bool isWin) override;
+  int Lives() const override;
+  bool Revivable() const override;
+  float FoeStrength() const override;
+  int Zone() const override;
+  std::optional<GroundColors> Ground() const override;
+  bool IsOver() const override;
+  std::string ResultScreen() const override { return "StoryResultPopup"; }
 
  protected:
   bool CountWonWave() override;

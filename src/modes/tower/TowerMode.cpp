@@ -58,6 +58,9 @@ void TowerGameController::InitData() {
 
 std::span<const Ref<CardData>> TowerGameController::Team() const { return GameRS::Ins()->TowerMode->team; }
 
+int TowerGameController::Zone() const { return FoughtStage().Index; }
+std::optional<GroundColors> TowerGameController::Ground() const { return FoughtStage().background; }
+
 void TowerGameController::ResetData() {
   crystal = kHallCrystals;
   maxSlot = kHallSlots;

@@ -25,6 +25,9 @@ class TowerGameController : public WaveGameController {
   std::span<const Ref<CardData>> Team() const override;
   bool Healable() override { return healable; }
   bool Respawnable() override { return respawnable; }
+  int Zone() const override;
+  std::optional<GroundColors> Ground() const override;
+  std::string ResultScreen() const override { return "TowerResultPopup"; }
 
  protected:
   void PayWave(bool) override {}

@@ -33,7 +33,7 @@ FIELDS(TrialSetupBoard, SetupBoard)
 
 void StartTrial(int cardId, TrialPosition from) {
   if (SceneLoader::Instance()->IsBattleUnderWay()) return;
-  GameRS::Ins()->TrialId = cardId - ConstantItemID::FirstCard;
+  GameRS::Ins()->TrialId = ConstantItemID::UnitOf(cardId);
   GameRS::Ins()->TrialPos = from;
   StartBattle(GameMode::Trial);
 }

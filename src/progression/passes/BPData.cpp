@@ -37,7 +37,7 @@ BattlePassRemote RemoteSeason() {
 
 }  // namespace
 
-int BPData::CardId() const { return ConstantItemID::FirstCard + RemoteSeason().Id; }
+int BPData::CardId() const { return ConstantItemID::CardOf(RemoteSeason().Id); }
 
 void BPData::Purchase() {
   Refresh();  // or the purchase would be cleared with the last season

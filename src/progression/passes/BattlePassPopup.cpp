@@ -1,5 +1,7 @@
 #include "progression/passes/BattlePassPopup.h"
 
+#include <charconv>
+
 #include "cards/CardNames.h"
 #include "cards/upgrade/CardInfoPopup.h"
 #include "data/CardCollectionData.h"
@@ -10,11 +12,13 @@
 #include "data/ItemExtension.h"
 #include "data/UnitInfoData.h"
 #include "engine/content/Fields.h"
+#include "engine/platform/Services.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/core/RandomHelper.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/text/Language.h"
+#include "framework/widgets/NotificationUI.h"
 #include "progression/passes/BPData.h"
 #include "shop/GetMorePopup.h"
 
@@ -39,6 +43,16 @@ std::string SeasonName() {
   return Fmt("{0} {1}", Language::GetKey("uibattlepass_season", "Season"), Pass()->currentSeason);
 }
 
+// "1.4.4" reads 144. A version that is no number is taken for a new one.
+bool IsTooOldForBattlePass(std::string version) {
+  constexpr int kLastWithout = 144;
+  std::erase(version, '.');
+  int number = 0;
+  const char* end = version.data() + version.size();
+  const auto read = std::from_chars(version.data(), end, number);
+  return read.ec == std::errc{} && read.ptr == end && number <= kLastWithout;
+}
+
 // The premium rewards of all rows added up, the season's card first.
 std::vector<ItemClaim> PremiumTotal() {
   constexpr size_t kShown = 6;
@@ -51,6 +65,15 @@ std::vector<ItemClaim> PremiumTotal() {
 }
 
 }  // namespace
+
+// The home screen's way to the pass.
+struct OpenBattlePassAction : GameAction {
+  void Execute(Entity*, Callback<>) override {
+    if (IsTooOldForBattlePass(Use().device->AppVersion())) Toast("Update to the latest version!");
+    else PopupHUD::Instance()->Show<BattlePassPopup>();
+  }
+};
+FIELDS(OpenBattlePassAction, GameAction)
 
 // ---- The parts of the popup
 

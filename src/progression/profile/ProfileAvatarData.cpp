@@ -7,18 +7,20 @@
 #include "data/GameRS.h"
 #include "data/Item.h"
 #include "data/JsonKey.h"
-#include "engine/content/Fields.h"
 
 namespace Vastel {
 
-RECORD(AvatarInfo, index, icon)
-RECORD(ProfileAvatarData, data)
-
-int AvatarInfo::CardId() const { return ConstantItemID::FirstCard + index; }
+int AvatarInfo::CardId() const { return ConstantItemID::CardOf(index); }
 
 bool AvatarInfo::IsOwn() const {
   const CardData* card = GameRS::Ins()->Cards->GetCard(CardId());
   return card && card->isOwn;
+}
+
+void ProfileAvatarData::OfferAll() {
+  data.clear();
+  for (const auto& card : GameRS::Ins()->Cards->cards)
+    data.push_back({ConstantItemID::UnitOf(card->uId), card->CardAvatar});
 }
 
 void ProfileAvatarData::Use(int index) { currentSelected = index >= 0 && index < std::ssize(data) ? index : 0; }

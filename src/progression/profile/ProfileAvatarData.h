@@ -22,6 +22,7 @@ struct ProfileAvatarData {
   std::vector<AvatarInfo> data;
   int currentSelected = 0;
 
+  void OfferAll();      // one of each unit
   void Use(int index);  // one that doesn't exist counts as the first
   const AvatarInfo& Current() const { return data.at(currentSelected); }
   Sprite GetCurrentAvatar() const { return Current().icon; }

@@ -34,6 +34,7 @@ void ExpProgressInfor::ClaimReward() const { GameRS::Ins()->Inv->Add(Rewards); }
 
 void ProfileData::WhenLoaded() {
   SetKey("Profile");
+  avatar.OfferAll();
   if (!isBorn) ResetName();
 }
 

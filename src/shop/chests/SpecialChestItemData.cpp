@@ -24,7 +24,7 @@ PromotedRemote& SpecialChestItemData::Promotion() {
 }
 
 CardData* SpecialChestItemData::PromotedCard() {
-  return ConstantRS::Instance()->Cards->GetItem(ConstantItemID::FirstCard + Promotion().Id);
+  return ConstantRS::Instance()->Cards->GetItem(ConstantItemID::CardOf(Promotion().Id));
 }
 
 // The remote values may come after the save was loaded, so every opening asks again. Until then none is running, and

@@ -34,9 +34,8 @@ constexpr HonorTiers kSSRTiers = {{{5, 2500}, {10, 3500}, {15, 4500}}};
 void DrawHonorOffer(HonorShopItemData& offer, const HonorTiers& tiers, const CardInventory::Cards& cards,
                     int fallbackIndex) {
   const HonorTier& tier = tiers[RandomHelper::Range(0, static_cast<int>(tiers.size()))];
-  const CardData* card = cards.empty()
-                             ? ConstantRS::Instance()->Cards->GetItem(ConstantItemID::FirstCard + fallbackIndex)
-                             : cards[RandomHelper::Range(0, static_cast<int>(cards.size()))].get();
+  const CardData* card = cards.empty() ? ConstantRS::Instance()->Cards->GetItem(ConstantItemID::CardOf(fallbackIndex))
+                                       : cards[RandomHelper::Range(0, static_cast<int>(cards.size()))].get();
   if (!card) return;
   offer.Reward_ = {card->uId, tier.pieces};
   offer.Price = tier.price;

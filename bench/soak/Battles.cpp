@@ -121,7 +121,7 @@ bool EnterDailyRun(Player& player, Dice& dice) {
 bool EnterChallenge(Player& player, Dice& dice) {
   Player::ChooseZone(3, 0);
   ChooseZone(Roll(dice, 0, 10), Roll(dice, 0, 3));
-  GameRS::Ins()->DailyChallengeData->SetDefaultData();
+  GameRS::Ins()->DailyChallengeData->ResetOnOverDay();
   HomePanel::Current()->UpdateUI();
   if (!player.EnterChallenge()) return false;
   GameManager::Instance()->controller->AddCoin(Roll(dice, 0, 200));

@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/Almanac.h"
+#include "data/GameRS.h"
 #include "data/HandleFile.h"
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
@@ -31,9 +33,14 @@ Json Read(const Data& feature, const char* folder) {
 }  // namespace
 
 bool Data::CheckReset(DayStamp& since, int timeLife) {
-  if (since.DaysPassed() < timeLife) return false;
-  ResetOnOverDay();
-  return true;
+  return GameRS::Ins()->Almanac->Turn(since, timeLife,
+                                      {PeriodName(), [this] { return SavePeriod(); },
+                                       [this](const Json& node) { LoadPeriod(node); }, [this] { ResetOnOverDay(); }});
+}
+
+std::string Data::PeriodName() const {
+  const TypeInfo* type = TypeInfo::Find(typeid(*this));
+  return type ? type->name : "";
 }
 
 void Data::SaveLocal() {

@@ -13,8 +13,12 @@ class Data : public DataAsset {
   std::string keyEncrypt;  // names its own file
 
   virtual void ResetOnOverDay() {}  // the day, week or month starts anew
-  // Resets the feature when `timeLife` days have passed since that day, and answers whether it did.
-  virtual bool CheckReset(DayStamp& since, int timeLife);
+  // Moves the feature on to the day, week or month of today (see Almanac::Turn).
+  bool CheckReset(DayStamp& since, int timeLife);
+  // What belongs to that day, week or month: the whole block, unless it keeps more.
+  virtual Json SavePeriod() { return Save2Json(); }
+  virtual void LoadPeriod(const Json& node) { LoadFJson(node); }
+  virtual std::string PeriodName() const;        // the class
   virtual void Refresh() {}                      // the app is back: it may be another day
   virtual void Reload() {}                       // drops what loading adds to
   virtual void LoadFJson(const Json& node) = 0;  // null when the document has nothing: a fresh start

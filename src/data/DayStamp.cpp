@@ -2,15 +2,41 @@
 
 #include <algorithm>
 
+#include "data/Almanac.h"
+#include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "data/RM.h"
+#include "data/SavedTicks.h"
+#include "framework/core/Constant.h"
+#include "framework/core/DeviceTime.h"
 
 namespace Vastel {
+namespace {
+
+constexpr int64_t kTicksPerDay = kTicksPerSecond * Constant::DayToSecond;
+
+}  // namespace
 
 DayStamp DayStamp::Today() {
+  GameRS::Ins()->Almanac->Look();
   const DateTime& now = RM::Instance()->RealTime;
   return {now.Year, now.DayOfYear};
 }
+
+DayStamp DayStamp::Of(int64_t number) {
+  const DateTime date = DateTime::FromDate(1, 1, static_cast<int>(number));
+  return {date.Year, date.DayOfYear};
+}
+
+void DayStamp::Begin() {
+  const DayStamp today = Today();
+  *this = GameRS::Ins()->Almanac->IsDoubtful() ? DayStamp() : today;
+}
+
+int64_t DayStamp::Number() const { return DayNumber(year, day); }
+
+DayStamp DayStamp::OfTicks(int64_t ticks) { return ticks > 0 ? Of(ticks / kTicksPerDay + 1) : DayStamp(); }
+int64_t DayStamp::Ticks() const { return IsSet() ? (Number() - 1) * kTicksPerDay : 0; }
 
 void DayStamp::Load(const Json& node, const char* yearKey, const char* dayKey) {
   year = JK::Get(node, yearKey, 0);
@@ -18,10 +44,22 @@ void DayStamp::Load(const Json& node, const char* yearKey, const char* dayKey) {
 }
 
 int64_t DayStamp::DaysPassed() {
-  constexpr int kLongestWait = 31;  // days
-  const int64_t days = RM::Instance()->RealTime.DayNumber() - DayNumber(year, day);
-  if (days < -kLongestWait) SetToday();
-  return std::max<int64_t>(days, 0);
+  Almanac* almanac = GameRS::Ins()->Almanac;
+  const int64_t passed = almanac->DaysSince(Number());
+  if (Number() > Today().Number() && almanac->IsSettled()) *this = Of(almanac->DayOfReturn());
+  return passed;
+}
+
+int DayStamp::DaysLeft(int span) {
+  const int64_t today = DateTime::FromSeconds(DeviceTime::LocalSeconds()).DayNumber();
+  const int64_t sinceLastLook =
+      std::max<int64_t>(today - Today().Number(), 0);  // midnight came while the game was open
+  return static_cast<int>(std::max<int64_t>(span - DaysPassed() - sinceLastLook, 0));
+}
+
+int DayStamp::DaysLeftForSure(int span) {
+  if (!IsSet()) return span;
+  return std::max(DaysLeft(span), RM::Instance()->Confirmed ? 0 : 1);
 }
 
 }  // namespace Vastel

@@ -42,6 +42,7 @@ constexpr Block kBlocks[] = {
     {"pof", "PackOfferData", 35, FeatureSave::PackOffer, Block::AfterSynergies},
     {"coln", "CollectionData", 36, FeatureSave::Collection},
     {"gcg", "GameConfig", 37, FeatureSave::Config},
+    {"alm", "Almanac", 0, kNoFile},
 };
 
 }  // namespace

@@ -15,7 +15,7 @@ struct Block {
 
   const char* key;
   const char* feature;              // its class
-  int loadAt;                       // from 1: some are loaded later than they are written, because they build on others
+  int loadAt;                       // from 0: some are loaded later than they are written, because they build on others
   std::optional<FeatureSave> file;  // the developers' one
   int calls = None;
 

@@ -8,6 +8,7 @@ class AbilityData;
 class AdvancedTrainingData;
 class AdvancedTrainingMissionData;
 class AfkEarningData;
+class Almanac;
 class AnnouncementData;
 class BPData;
 class CardCollectionData;
@@ -99,6 +100,7 @@ class GameRS : public SingletonScriptable<GameRS> {
   CacheLoader<Vastel::DailyChallengeData> DailyChallengeData;
   CacheLoader<Vastel::LanguageSetting> LanguageSetting;
   CacheLoader<Vastel::AnnouncementData> AnnouncementData;
+  CacheLoader<Vastel::Almanac> Almanac;
 
   static Ref<GameRS> Ins() { return Instance(); }
 

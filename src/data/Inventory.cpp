@@ -136,8 +136,12 @@ void Inventory::Remove(const std::vector<ItemStack>& items) {
 }
 
 void Inventory::RemoveAllAmount(int id) {
-  if (!loaded_) clearAfterLoad_.push_back(id);
   if (ItemSlot* slot = Find(id)) slot->a = 0;
+}
+
+void Inventory::SetAmount(int id, int amount) {
+  RemoveAllAmount(id);
+  if (amount > 0) AddInitialize({{id, amount}});
 }
 
 void Inventory::DispatcherEvent(int id, int change) {
@@ -180,7 +184,6 @@ void Inventory::AddInitialize(const std::vector<ItemStack>& items) {
 void Inventory::Reload() {
   slots_.clear();
   infiniteItemIds_.clear();
-  loaded_ = false;
 }
 
 void Inventory::LoadFJson(const Json& node) {
@@ -198,8 +201,6 @@ void Inventory::LoadFJson(const Json& node) {
     Add(ID::EnergyId, kFirstEnergy);
   }
   unknown_ = unknown.dump();
-  loaded_ = true;
-  for (int id : std::exchange(clearAfterLoad_, {})) RemoveAllAmount(id);
 }
 
 Json Inventory::Save2Json() {

@@ -23,7 +23,8 @@ class Inventory : public Data {
   void Add(const std::vector<ItemStack>& items);
   void Remove(int id, int amount);
   void Remove(const std::vector<ItemStack>& items);
-  void RemoveAllAmount(int id);  // without events; before the load it takes effect right after it
+  void RemoveAllAmount(int id);        // without events
+  void SetAmount(int id, int amount);  // without events: what belongs to another week or season
 
   int GetAmount(int id) const;
   ItemStack GetItem(int id) const;  // endless for an infinite one
@@ -50,8 +51,6 @@ class Inventory : public Data {
   std::deque<ItemSlot> slots_;  // their places hold: listeners may add items while one is changed
   std::string unknown_;  // the list of saved items that a newer version of the game has added; it finds them again
   std::vector<int> infiniteItemIds_;
-  std::vector<int> clearAfterLoad_;
-  bool loaded_ = false;
   Tween saving_;  // runs while additions share a save
 };
 

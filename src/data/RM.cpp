@@ -35,21 +35,25 @@ void RM::FetchTime(Callback<bool> done) {
 }
 
 bool RM::SetTime(const std::string& reply) {
-  constexpr int kHour = 3600, kAhead = 207;  // seconds
+  constexpr int kAhead = 207;                // seconds
   constexpr int64_t kLatest = 253402300799;  // the end of the year 9999
   int64_t time = JK::GetLong(JK::Parse(reply), "t", 0);
   if (time <= 0 || time > kLatest) {
     LogWarning("the server's answer holds no time");
     return false;
   }
-  RealTime = DateTime::FromSeconds(time + Use().clock->BaseOffsetMinutes() / 60 * kHour);
+  Use().clock->correction = time - Use().clock->UnixSeconds();
+  RealTime = DateTime::FromSeconds(DeviceTime::LocalSeconds());
   RealTimeOffset = time + kAhead;
+  Confirmed = true;
   return true;
 }
 
 void RM::SetDeviceTime() {
+  Use().clock->correction.reset();
   RealTime = DateTime::FromSeconds(DeviceTime::LocalSeconds());
-  RealTimeOffset = Use().clock->UnixSeconds();
+  RealTimeOffset = DeviceTime::UnixSeconds();
+  Confirmed = false;
 }
 
 void RM::Load(Callback<> onLoadDone) {

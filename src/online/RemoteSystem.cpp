@@ -93,7 +93,8 @@ void PromotedRemote::Load(const Json& section) {
 
 void BattlePassRemote::Load(const Json& section) {
   Season = JK::Get(section, "season", 0);
-  if (JK::Exist(section) && Read(section)) return;
+  Told = JK::Exist(section) && Read(section);
+  if (Told) return;
   if (JK::Exist(section)) LogWarning("the remote values of the battle pass can't be right");
   Enable = true;
   Season = 5;

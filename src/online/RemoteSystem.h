@@ -42,6 +42,7 @@ class PromotedRemote : public RemoteWindow {
 class BattlePassRemote : public RemoteWindow {
  public:
   int Season = 0;
+  bool Told = false;  // by the server, now or in an earlier run; else no season is known
   DateTime GetStartTime();
   int GetTimeLife() const;  // days
   void Load(const Json& section);

@@ -1,6 +1,7 @@
 // What the features of this room read from the save and write into it.
 #include "DataTest.h"
 #include "battle/flow/SaveSquadData.h"
+#include "data/Almanac.h"
 #include "data/Features.h"
 #include "data/GameConfig.h"
 #include "data/JsonKey.h"
@@ -39,6 +40,7 @@ TEST_F(DataTest, FeaturesStartAnewAfterTheirCalendarDays) {
   for (const Case& c : cases) {
     Weekly weekly;
     RM::Instance()->RealTime = DateTime::FromSeconds(c.today);
+    GameRS::Ins()->Almanac->LoadFJson({});
     DayStamp since{c.year, c.day};
     EXPECT_EQ(weekly.CheckReset(since, c.length), c.resets) << c.year << " " << c.day;
     EXPECT_EQ(weekly.resets, c.resets);

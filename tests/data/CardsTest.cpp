@@ -72,17 +72,6 @@ TEST_F(CardsTest, TheLastLegendKeyBringsAnOffer) {
   EXPECT_EQ(seen, "499:0,0 498:1,0 499:1,0 498:5,1 ");
 }
 
-TEST_F(CardsTest, PointsThatRunOutWhileASaveIsLoadedAreGoneFromThatSaveAlone) {
-  const Json block = Json::parse(R"({"its":[{"i":24,"a":5},{"i":25,"a":6}]})");
-  Inv().RemoveAllAmount(ID::WeeklyBadge);
-  Inv().LoadFJson(block);
-  Inv().RemoveAllAmount(ID::ATPoint);
-  EXPECT_EQ(Inv().Save2Json().dump(), R"({"its":[{"i":24,"a":0},{"i":25,"a":0}]})");
-  Inv().Reload();
-  Inv().LoadFJson(block);
-  EXPECT_EQ(Inv().Save2Json(), block);
-}
-
 TEST_F(CardsTest, TheInventoryIsReadAnewEachTime) {
   Json block = Json::parse(R"({"its":[{"i":1,"a":-5},{"i":1,"a":7},{"i":77,"a":1}]})");
   Inv().LoadFJson(block);

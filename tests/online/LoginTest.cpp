@@ -95,7 +95,7 @@ class PlayerAccount : public GamesSignIn {
   std::string PlayerId() override { return "player-7"; }
 };
 
-constexpr const char* kOther = R"({"td":{"ct":0},"ivt":{"its":[{"i":1,"a":777}]},"dlc":{"kct":638515548000000000}})";
+constexpr const char* kOther = R"({"td":{"ct":0},"ivt":{"its":[{"i":1,"a":777}]},"dlc":{"kct":638515008000000000}})";
 
 }  // namespace
 
@@ -235,7 +235,7 @@ TEST_F(LoginTest, TheAccountsSaveComesDownWhole) {
   server->cloudSave = kOther;
   game->Tap("loginButton");
   ASSERT_TRUE(AtHome());
-  EXPECT_NE(LocalSave().find("638515548000000000"), std::string::npos);
+  EXPECT_NE(LocalSave().find("638515008000000000"), std::string::npos);
 }
 
 TEST_F(LoginTest, WhatIsNoSaveNeverReplacesTheSave) {
@@ -658,5 +658,5 @@ TEST_F(EngineTest, ProgressCrossesTheWireWholeAndInOrder) {
   form.emplace_back("version", GameURL::DefaultVersion);
   const std::string saved = SaveLoad::LoadStringLocalData();
   EXPECT_TRUE(PlayInRealTime(*game, [&] { return server.Post(GameURL::DownloadData, form).body == saved; }));
-  EXPECT_NE(saved.find(R"("kct":638515548000000000,)"), saved.npos);
+  EXPECT_NE(saved.find(R"("kct":638515008000000000,)"), saved.npos);
 }

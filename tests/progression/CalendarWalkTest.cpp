@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <functional>
 
 #include "ProgressionTest.h"
@@ -13,9 +14,11 @@
 #include "progression/passes/BPData.h"
 #include "shop/ShopData.h"
 #include "shop/chests/ChestPackData.h"
+#include "shop/clubs/MonthlyClubData.h"
 #include "shop/markets/CyberMarketData.h"
 #include "shop/markets/HonorShopData.h"
 #include "shop/offers/DWMPackData.h"
+#include "shop/offers/FirstPurchaseData.h"
 #include "shop/packs/CurrencyPacks.h"
 
 namespace Vastel {
@@ -141,7 +144,7 @@ bool SpendTowerTickets() {
 
 const Feature kFeatures[] = {
     {"challenge entries", "aceijkmno", SpendChallengeEntries},
-    {"tower tickets", "aceghijkmno", SpendTowerTickets},  // with every other day than that of the last refill
+    {"tower tickets", "aceijkmno", SpendTowerTickets},
     {"daily login mission", "aceijkmno", [] { return Take(GameRS::Ins()->DailyMission->datas[0]); }},
     {"weekly mission", "afjn", [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); }},
     {"welcome missions", "adfi", TakeNewestWelcomePage},
@@ -155,7 +158,7 @@ const Feature kFeatures[] = {
     {"daily pack", "adfijlmno", [] { return TakeFreePack(GameRS::Ins()->DWMPack->daily); }},
     {"weekly pack", "aijn", [] { return TakeFreePack(GameRS::Ins()->DWMPack->weekly); }},
     {"monthly pack", "ajn", [] { return TakeFreePack(GameRS::Ins()->DWMPack->monthly); }},
-    {"cyber market", "adfghijlmno", TakeMarketSample},  // it only compares the day of the month
+    {"cyber market", "adfijlmno", TakeMarketSample},
     {"honor shop", "af", BuyHonorCard},
 };
 
@@ -174,6 +177,206 @@ TEST_F(ProgressionTest, EachFeaturePaysOnceInItsPeriod) {
     }
   }
   for (const Feature& feature : kFeatures) EXPECT_EQ(paidAt[feature.name], feature.paysAt) << feature.name;
+}
+
+TEST_F(ProgressionTest, ANewWeekTakesTheBadgesOfTheLastOne) {
+  SetDate(2024, 6, 26);
+  Start();
+  GameRS::Ins()->Inv->Add(ConstantItemID::WeeklyBadge, 5);
+  SaveNow();
+  for (auto [month, day, badges] : {std::tuple{6, 30, 5}, {7, 1, 0}}) {
+    SetDate(2024, month, day);
+    Start();
+    EXPECT_EQ(Held(ConstantItemID::WeeklyBadge), badges) << day;
+  }
+}
+
+// ---- Wrong clocks
+
+namespace {
+
+constexpr int64_t kHour = 3600, kDay = 24 * kHour;
+
+enum class Wrong { None, Device, DeviceWithoutServer, Both };
+
+struct PaidStore : Store {
+  std::string PriceText(const std::string&, const std::string& fallback) override { return fallback; }
+  void Buy(const std::string&, const std::string&, Callback<bool> done) override { done(true); }
+};
+
+// A player who has bought everything that runs for some days, and meets a clock that is wrong.
+class WrongClockTest : public ProgressionTest {
+ protected:
+  // A start so long after a Wednesday evening in June.
+  void Visit(int64_t after, Wrong wrong = Wrong::None, int64_t by = 0) {
+    const int64_t now = DateTime::FromDate(2024, 6, 26).Seconds() + 20 * kHour + after;
+    const int64_t served = now + (wrong == Wrong::Both ? by : 0);
+    const DateTime date = DateTime::FromSeconds(served);
+    clock->now = now + by;
+    http->reply = Json{{"t", served}}.dump();
+    http->fails = wrong == Wrong::DeviceWithoutServer;
+    if (!http->fails) remote->SetSeason(date.Year, date.Month);
+    Start();
+    SaveNow();
+    Use().store = std::make_shared<PaidStore>();
+  }
+  void BeNew() {
+    options.data = dataFolder += "+";
+    std::filesystem::create_directories(dataFolder);
+  }
+
+  static void BuyAll() {
+    BPData* pass = GameRS::Ins()->BattlePass;
+    AdvancedTrainingData* training = GameRS::Ins()->AdvancedTraining;
+    MonthlyClubData* clubs = GameRS::Ins()->MonthlyClub;
+    pass->Purchase();
+    pass->level = 5;
+    GameRS::Ins()->Inv->Add(ConstantItemID::DailyBadge, 7);
+    training->SetUnitTraining(111);
+    training->Purchase();
+    training->AddPoints(55);
+    clubs->Buy(clubs->elite, {});
+    clubs->Buy(clubs->champion, {});
+    GameRS::Ins()->FirstPurchase->Purchase({});
+    SaveNow();
+  }
+  static bool AllBoughtRuns() {
+    const MonthlyClubData* clubs = GameRS::Ins()->MonthlyClub;
+    return GameRS::Ins()->BattlePass->purchased && GameRS::Ins()->AdvancedTraining->purchased && clubs->elite.actived &&
+           clubs->champion.actived;
+  }
+  static std::string Running() {
+    const BPData* pass = GameRS::Ins()->BattlePass;
+    const AdvancedTrainingData* training = GameRS::Ins()->AdvancedTraining;
+    const MonthlyClubData* clubs = GameRS::Ins()->MonthlyClub;
+    const WelcomeMissionData* welcome = GameRS::Ins()->WelcomeMission;
+    WeeklyMissionData* week = GameRS::Ins()->WeeklyMisson;
+    AfkEarningData* afk = GameRS::Ins()->Afk;
+    afk->CaculaterTime();
+    return Fmt("pass {0} at {1} + {2}, {3} days", pass->purchased, pass->level, Held(ConstantItemID::DailyBadge),
+               pass->GetRemainDay()) +
+           Fmt(", training {0} {1} at {2} + {3}, {4} days", training->idSSR, training->purchased, training->level,
+               Held(ConstantItemID::ATPoint), training->GetRemainDay()) +
+           Fmt(", clubs {0} {1}, {2} h", clubs->elite.actived, clubs->champion.actived,
+               clubs->elite.actived ? -clubs->elite.GetLifePack() / kHour : 0) +
+           Fmt(", welcome {0} at {1}, {2} days", welcome->Status(), welcome->GetProgress(), welcome->GetRemainDay()) +
+           Fmt(", week at {0}, {1} days", week->progress, week->DaysLeft()) +
+           Fmt(", last gift in {0} days, idle for {1} h", GameRS::Ins()->FirstPurchase->DaysUntil(2),
+               afk->currentTime / kHour);
+  }
+  static std::string TakeAll() {
+    std::string taken;
+    for (const Feature& feature : kFeatures)
+      if (feature.take != nullptr && std::string_view(feature.name) != "training" && feature.take())
+        taken += Fmt("{0}, ", feature.name);
+    return taken;
+  }
+  void ClaimIdleTime() {
+    GameRS::Ins()->Afk->Claim({});
+    game->Play(0.1f);
+    SaveNow();
+  }
+};
+
+struct WrongClock {
+  Wrong wrong;
+  int64_t by;
+  std::string Name() const { return Fmt("wrong {0} by {1} hours", static_cast<int>(wrong), by / kHour); }
+};
+
+std::vector<WrongClock> AllWrongClocks() {
+  std::vector<WrongClock> all;
+  for (Wrong wrong : {Wrong::Device, Wrong::DeviceWithoutServer, Wrong::Both})
+    for (int64_t by : {5 * kHour, 9 * kDay, 40 * kDay, 400 * kDay, -21 * kHour, -40 * kDay, -400 * kDay})
+      all.push_back({wrong, by});
+  return all;
+}
+
+}  // namespace
+
+TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
+  const auto live = [this](WrongClock clock) {
+    std::vector<std::string> seen;
+    BeNew();
+    Visit(0);
+    BuyAll();
+    ClaimIdleTime();
+    TakeAll();
+    Visit(2 * kHour, clock.wrong, clock.by);
+    for (int64_t after : {3 * kHour, 2 * kDay, 9 * kDay}) {
+      Visit(after);
+      seen.push_back(Running());
+      seen.push_back(TakeAll());
+    }
+    return seen;
+  };
+  const std::vector<std::string> right = live({Wrong::None, 0});
+  for (const WrongClock& clock : AllWrongClocks()) EXPECT_EQ(live(clock), right) << clock.Name();
+}
+
+TEST_F(WrongClockTest, WhatIsTakenUnderItIsTakenOnce) {
+  for (const WrongClock& clock : AllWrongClocks()) {
+    BeNew();
+    Visit(0);
+    TakeAll();
+    for (int round = 0; round < 2; round++) {
+      Visit(kHour, clock.wrong, clock.by);
+      const std::string taken = TakeAll();
+      EXPECT_TRUE(round == 0 || taken.empty()) << clock.Name() << " pays again: " << taken;
+      ClaimIdleTime();
+      Visit(2 * kHour);
+      EXPECT_EQ(TakeAll(), "") << clock.Name();
+    }
+    Visit(4 * kHour);
+    GameRS::Ins()->Afk->CaculaterTime();
+    EXPECT_LE(GameRS::Ins()->Afk->currentTime, 4 * kHour) << clock.Name();
+    Visit(2 * kDay);
+    EXPECT_NE(TakeAll().find("daily pack, "), std::string::npos) << clock.Name();
+    GameRS::Ins()->Afk->CaculaterTime();
+    EXPECT_GE(GameRS::Ins()->Afk->currentTime, 16 * kHour) << clock.Name();
+  }
+}
+
+TEST_F(WrongClockTest, WhatIsBoughtUnderItLastsItsTime) {
+  for (const WrongClock& clock : AllWrongClocks()) {
+    BeNew();
+    Visit(0);
+    Visit(kHour, clock.wrong, clock.by);
+    BuyAll();
+    const auto running = [] {
+      const AdvancedTrainingData* training = GameRS::Ins()->AdvancedTraining;
+      return std::tuple(training->idSSR, training->purchased, GameRS::Ins()->MonthlyClub->elite.actived);
+    };
+    for (int64_t after : {2 * kHour, 5 * kDay}) {
+      Visit(after);
+      EXPECT_EQ(running(), std::tuple(111, true, true)) << clock.Name() << " after " << after;
+      EXPECT_TRUE(GameRS::Ins()->BattlePass->purchased || after > kDay) << clock.Name();
+      EXPECT_LE(GameRS::Ins()->AdvancedTraining->GetRemainDay(), 7);
+    }
+    Visit(9 * kDay);
+    EXPECT_EQ(running(), std::tuple(0, false, false)) << clock.Name();
+  }
+}
+
+TEST_F(WrongClockTest, DaysWithoutAServerEndNothingThatWasPaidFor) {
+  for (int64_t by : {40 * kDay, -40 * kDay}) {
+    BeNew();
+    Visit(0);
+    BuyAll();
+    for (int day = 0; day < 4; day++) Visit(day * kDay + kHour, Wrong::DeviceWithoutServer, by);
+    Visit(4 * kDay);
+    EXPECT_TRUE(AllBoughtRuns()) << by / kDay;
+  }
+}
+
+// What is free comes back also for a player who never has a server, and what was bought stays.
+TEST_F(WrongClockTest, ALifeWithoutAServerIsAsGood) {
+  for (int day = 0; day < 12; day++) {
+    Visit(day * kDay, Wrong::DeviceWithoutServer);
+    if (day == 0) BuyAll();
+    EXPECT_NE(TakeAll().find("daily pack, "), std::string::npos) << day;
+    EXPECT_TRUE(AllBoughtRuns()) << day;
+  }
 }
 
 TEST_F(ProgressionTest, TheFirstWeekPaysMissedDaysTogetherAndEndsWithAUnit) {

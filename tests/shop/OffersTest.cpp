@@ -27,6 +27,7 @@ class OffersTest : public ShopTest {
   void SetUp() override {
     ShopTest::SetUp();
     Use().store = store;
+    RM::Instance()->Confirmed = true;
   }
   // Answers whether the store was asked at all.
   bool Pay() {
@@ -37,6 +38,7 @@ class OffersTest : public ShopTest {
   void SetTime(int year, int month, int day, int hour) {
     RM::Instance()->RealTimeOffset = clock->now = DateTime::FromDate(year, month, day).Seconds() + hour * 3600;
     RM::Instance()->RealTime = DateTime::FromSeconds(clock->now);
+    RM::Instance()->Confirmed = true;
   }
   static void Restart() {
     SaveNow();
@@ -58,7 +60,7 @@ TEST_F(OffersTest, TheFirstPurchasePaysEachDayOnceAndInAnyOrder) {
   first->Purchase({});
   ASSERT_TRUE(Pay());
   ReloadWithoutSaving();
-  EXPECT_EQ(first->claimedDay, 1460);
+  EXPECT_EQ(first->Save2Json()["d"], 1460);
   first->Claim(1);
   EXPECT_EQ(first->Save2Json()["cls"].dump(), "[0,0,0]");
 

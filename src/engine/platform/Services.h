@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -21,6 +22,8 @@ class Clock {
   virtual int64_t UnixSeconds() = 0;
   virtual int BaseOffsetMinutes() = 0;   // of the device's time zone, without summer time
   virtual int LocalOffsetMinutes() = 0;  // with it
+
+  std::optional<int64_t> correction;  // seconds that a server's clock is ahead of this one, once it is known
 };
 
 class Random {

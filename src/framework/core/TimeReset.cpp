@@ -23,7 +23,15 @@ void CountdownLabel::EachFrame() {
 }
 
 int64_t UITimeReset::SecondsLeft() const {
-  return int64_t{day} * Constant::DayToSecond - DeviceTime::SecondsOfDay() - 1;
+  const int64_t now = DeviceTime::LocalSeconds();
+  const int64_t midnight = locked_ ? setOn_ : now - DeviceTime::SecondsOfDay();
+  return midnight + int64_t{day} * Constant::DayToSecond - now - 1;
+}
+
+void UITimeReset::SetDay(int d) {
+  day = d;
+  locked_ = true;
+  setOn_ = DeviceTime::LocalSeconds() - DeviceTime::SecondsOfDay();
 }
 
 void UITimeReset::Active(bool status) {
@@ -32,7 +40,7 @@ void UITimeReset::Active(bool status) {
   UpdateUI();
 }
 
-int64_t UIRealTimeReset::SecondsLeft() const { return maxTime - Use().clock->UnixSeconds() - 1; }
+int64_t UIRealTimeReset::SecondsLeft() const { return maxTime - DeviceTime::UnixSeconds() - 1; }
 
 void UIRealTimeReset::Active(bool status) {
   active = status;

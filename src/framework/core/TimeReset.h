@@ -29,15 +29,12 @@ class CountdownLabel : public Component {
   Countdowner timeCd_;
 };
 
-// Counts down to the player's next midnight, or to one some days ahead.
+// Counts down to the player's next midnight, or to one some days after that on which a screen set it.
 class UITimeReset : public CountdownLabel {
  public:
   int day = 1;  // 1 is the next midnight
   void Active(bool status);
-  void SetDay(int d) {
-    day = d;
-    locked_ = true;
-  }
+  void SetDay(int d);
   void Unlock() { locked_ = false; }
 
  protected:
@@ -45,6 +42,7 @@ class UITimeReset : public CountdownLabel {
 
  private:
   bool locked_ = false;  // a screen has set the day
+  int64_t setOn_ = 0;    // the midnight before that, in local seconds
 };
 
 // Counts down to a given time.

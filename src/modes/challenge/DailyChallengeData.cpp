@@ -6,7 +6,6 @@
 #include "data/Grant.h"
 #include "data/JsonKey.h"
 #include "data/SaveLoad.h"
-#include "data/SavedTicks.h"
 #include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
@@ -31,19 +30,8 @@ constexpr const char* kChestKeys[] = {"kc0", "kc1", "kc2"};
 
 // ---- The day
 
-// A day shortly after today is waited for, as DayStamp does; one far ahead was left by a wrong clock.
-bool DailyChallengeData::IsOver() const {
-  const DateTime reset = DateTime::FromSeconds(std::max<int64_t>(FromTicks(currentTime), 0));
-  DayStamp stamp{reset.Year, reset.DayOfYear};
-  return stamp.DaysPassed() > 0 || stamp.year != reset.Year || stamp.day != reset.DayOfYear;
-}
-
-void DailyChallengeData::UpdateData() {
-  if (IsOver()) SetDefaultData();
-}
-
-void DailyChallengeData::SetDefaultData() {
-  currentTime = ToTicks(RM::Instance()->RealTime.Seconds());
+void DailyChallengeData::ResetOnOverDay() {
+  day_.SetToday();
   for (Chest& chest : chests) chest.rewarded = false;
   turnUseGemToPlay = true;
   remainningEntry = kEntries;
@@ -91,18 +79,18 @@ void DailyChallengeData::EventClaimChest(int chest) {
 
 bool DailyChallengeData::HasNoti() const {
   for (int chest = 0; chest < kChests; chest++)
-    if (Claimable(chest)) return !IsOver();
+    if (Claimable(chest)) return DayStamp(day_).DaysPassed() == 0;
   return false;
 }
 
 // ---- The save document
 
 void DailyChallengeData::LoadFJson(const Json& node) {
-  SetDefaultData();
+  ResetOnOverDay();
   if (!JK::Exist(node)) return;
   for (int i = 0; i < kChests; i++) chests[i].rewarded = JK::Get(node, kChestKeys[i], 0) == 1;
   currentWave = std::max(JK::Get(node, "krw", 0), 0);
-  currentTime = JK::GetLong(node, "kct", 0);
+  day_ = DayStamp::OfTicks(JK::GetLong(node, "kct", 0));
   remainningEntry = std::clamp(JK::Get(node, "Kre", 0), 0, kEntries + 1);
   buff = JK::Get(node, "buf", 0) == 1;
   debuff = JK::Get(node, "kdf", 0) == 1;
@@ -112,7 +100,7 @@ Json DailyChallengeData::Save2Json() {
   Json node;
   for (int i = 0; i < kChests; i++) node[kChestKeys[i]] = int{chests[i].rewarded};
   node["krw"] = currentWave;
-  node["kct"] = currentTime;
+  node["kct"] = day_.Ticks();
   node["Kre"] = remainningEntry;
   node["buf"] = int{buff};
   node["kdf"] = int{debuff};

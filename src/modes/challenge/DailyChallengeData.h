@@ -23,11 +23,10 @@ class DailyChallengeData : public Data {
   bool turnUseGemToPlay = true;       // the day's extra entry is still there; not saved
   bool buff = false, debuff = false;  // the day's kind, which the save block keeps; it acts on nothing
   int remainningEntry = kEntries;
-  int currentWave = 0;      // most waves won in one battle today
-  int64_t currentTime = 0;  // of the last reset: 100 ns ticks since the year 1, on the server's clock
+  int currentWave = 0;  // most waves won in one battle today
 
-  void UpdateData();  // starts a new day, if it is one
-  void SetDefaultData();
+  void UpdateData() { CheckReset(day_, 1); }  // starts a new day, if it is one
+  void ResetOnOverDay() override;
   void SelectBuff();
   void EventPlay() { remainningEntry -= remainningEntry > 0; }
   void EventUseTurnGemToPlay();
@@ -42,7 +41,7 @@ class DailyChallengeData : public Data {
   Json Save2Json() override;
 
  private:
-  bool IsOver() const;  // the day of the last reset
+  DayStamp day_;
 };
 
 }  // namespace Vastel

@@ -131,6 +131,9 @@ void DailyModeData::ResetOnOverDay() {
   session1.currentTurn = DailySession1Data::kEntries;
 }
 
+Json DailyModeData::SavePeriod() { return {{"c", session1.currentTurn}}; }
+void DailyModeData::LoadPeriod(const Json& node) { session1.currentTurn = JK::Get(node, "c", 0); }
+
 void DailyModeData::LoadFJson(const Json& node) {
   checkIn_.Load(node, "y", "d");
   session1.LoadFJson(JK::Get(node, "i1"));

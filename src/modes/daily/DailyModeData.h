@@ -90,6 +90,8 @@ class DailyModeData : public Data {
 
   void Refresh() override { CheckReset(checkIn_, 1); }
   void ResetOnOverDay() override;
+  Json SavePeriod() override;
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 

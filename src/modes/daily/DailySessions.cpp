@@ -31,11 +31,15 @@ void DailySession2Data::ResetOnOverDay() {
   zone = RandomHelper::Range(0, std::min(GameRS::Ins()->Conqueror->UZ, kLastZone) + 1);
 }
 
+void DailySession2Data::LoadPeriod(const Json& node) {
+  zone = std::clamp(JK::Get(node, "ie", 0), 0, GameRS::Ins()->Conqueror->UZ);
+  currentTurn = std::clamp(JK::Get(node, "i1", 0), 0, DailySession1Data::kEntries);
+}
+
 void DailySession2Data::LoadFJson(const Json& node) {
   DailySession3Data::LoadFJson(node);
   drawn_.Load(node, "y", "d");
-  zone = std::clamp(JK::Get(node, "ie", 0), 0, GameRS::Ins()->Conqueror->UZ);
-  currentTurn = std::clamp(JK::Get(node, "i1", 0), 0, DailySession1Data::kEntries);
+  LoadPeriod(node);
   Refresh();
 }
 

@@ -26,6 +26,8 @@ class DailySession2Data : public DailySession3Data {
 
   void Refresh() override { CheckReset(drawn_, 1); }
   void ResetOnOverDay() override;
+  Json SavePeriod() override { return {{"ie", zone}, {"i1", currentTurn}}; }
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 

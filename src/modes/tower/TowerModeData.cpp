@@ -88,11 +88,6 @@ int TowerModeData::GetAllCore() const {
   return lives;
 }
 
-int TowerModeData::GetRemainDay() const {
-  const int64_t passed = RM::Instance()->RealTime.DayNumber() - DayNumber(seasonStart.year, seasonStart.day);
-  return static_cast<int>(lifeTime - std::max<int64_t>(passed, 0));
-}
-
 // ---- A battle
 
 bool TowerModeData::Pay() {
@@ -148,13 +143,8 @@ void TowerModeData::DispatchWin(int lives) const {
 
 // ---- Days and seasons
 
-// The save block keeps no year for the refill, so any other day is a new one.
-void TowerModeData::Refresh() {
-  if (dayReduceTicket != DayStamp::Today().day) ResetOnOverDay();
-}
-
 void TowerModeData::ResetOnOverDay() {
-  dayReduceTicket = DayStamp::Today().day;
+  refilledOn.SetToday();
   currentTicket = kTickets;
 }
 
@@ -166,12 +156,17 @@ void TowerModeData::StartSeason() {
 
 // ---- The save document
 
+void TowerModeData::LoadPeriod(const Json& node) { currentTicket = std::clamp(JK::Get(node, "ct", 0), 0, kTickets); }
+
 void TowerModeData::LoadFJson(const Json& node) {
   constexpr int kFirstYear = 2022, kLastYear = 9999, kLongestYear = 366;
   season = JK::Exist(node) ? JK::Get(node, "i", 0) : 1;
   seasonStart = {std::min(JK::Get(node, "y", 0), kLastYear), std::clamp(JK::Get(node, "d", 0), 0, kLongestYear)};
-  dayReduceTicket = JK::Get(node, "r", 0);
-  currentTicket = std::clamp(JK::Get(node, "ct", 0), 0, kTickets);
+  const DayStamp today = DayStamp::Today();
+  refilledOn.day = JK::Get(node, "r", 0);
+  const int likelyYear = today.year - (refilledOn.day > today.day ? 1 : 0);  // older saves lack "ry"
+  refilledOn.year = JK::Get(node, "ry", likelyYear);
+  LoadPeriod(node);
   unlockedStage = std::clamp(JK::Get(node, "ul", 0), 0, LastStage());
   currentStage = std::clamp(JK::Get(node, "c", 0), 0, unlockedStage);
   KeepSquad = CanKeepSquad = JK::Get(node, "st", false);
@@ -192,12 +187,13 @@ void TowerModeData::LoadFJson(const Json& node) {
 
 Json TowerModeData::Save2Json() {
   Json node = {
-      {"i", season},       {"d", seasonStart.day},         {"r", dayReduceTicket},       {"y", seasonStart.year},
+      {"i", season},       {"d", seasonStart.day},         {"r", refilledOn.day},        {"y", seasonStart.year},
       {"c", currentStage}, {"ul", unlockedStage},          {"ct", currentTicket},        {"st", CanKeepSquad},
       {"c1", KeepSquad},   {"cls", RewardData.ClaimIndex}, {"sq", SquadInfo.Save2Json()}};
   if (!team1.empty()) node["i1"] = team1;
   if (!team2.empty()) node["i2"] = team2;
   for (const TowerStageData& stage : stages1) node["ps"].push_back(stage.SaveData());
+  node["ry"] = refilledOn.year;
   return node;
 }
 

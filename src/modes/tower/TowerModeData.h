@@ -48,7 +48,7 @@ class TowerModeData : public Data {
   Team team1, team2;  // of the last entry
   int season = 1;
   DayStamp seasonStart;
-  int dayReduceTicket = 0;  // day of the year of the last refill
+  DayStamp refilledOn;
   int currentTicket = kTickets;
   TowerSquadInfo SquadInfo;
   int currentStage = 0, unlockedStage = 0;
@@ -63,7 +63,7 @@ class TowerModeData : public Data {
   float GetProgress() const;  // of the stages, from 0 to 1
   int GetAllCore() const;     // lives kept
   int GetMostCore() const { return (LastStage() + 1) * TowerStageData::kLives; }
-  int GetRemainDay() const;
+  int GetRemainDay() const { return DayStamp(seasonStart).DaysLeftForSure(lifeTime); }
   bool EnoughTicket() const { return currentTicket > 0; }
   bool Pay();
   bool InTeam(int id) const;  // of either hall
@@ -75,8 +75,10 @@ class TowerModeData : public Data {
   void RecordWin(int lives);
   void UpStage();
 
-  void Refresh() override;
+  void Refresh() override { CheckReset(refilledOn, 1); }
   void ResetOnOverDay() override;
+  Json SavePeriod() override { return {{"ct", currentTicket}}; }
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 

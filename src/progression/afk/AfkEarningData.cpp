@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "data/Almanac.h"
 #include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Grant.h"
@@ -12,8 +13,8 @@
 #include "data/RM.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
-#include "engine/platform/Services.h"
 #include "framework/core/Constant.h"
+#include "framework/core/DeviceTime.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/core/GameLinks.h"
@@ -57,7 +58,7 @@ float AfkEarningData::GetCardPerHour(int level, CardRarity type) {
 void AfkEarningData::UnlockThis() {
   started = true;  // or the home button would begin the count anew
   currentTime = kQuickHours * kHour;
-  oldTime = static_cast<double>(Use().clock->UnixSeconds() - currentTime);
+  oldTime = static_cast<double>(DeviceTime::UnixSeconds() - currentTime);
 }
 
 void AfkEarningData::ResetTime() {
@@ -66,13 +67,21 @@ void AfkEarningData::ResetTime() {
 
 void AfkEarningData::CaculaterTime() {
   if (currentTime == MaxTime()) return;
-  const int64_t now = Use().clock->UnixSeconds();
+  const int64_t now = DeviceTime::UnixSeconds();
   if (oldTime <= 0) oldTime = static_cast<double>(now);
   AccrueUntil(now);
 }
 
 void AfkEarningData::AccrueUntil(int64_t unixSeconds) {
-  currentTime = static_cast<int>(std::clamp<double>(static_cast<double>(unixSeconds) - oldTime, 0, MaxTime()));
+  Almanac* almanac = GameRS::Ins()->Almanac;
+  const auto now = static_cast<double>(unixSeconds);
+  if (paidUntil_ <= now) oldTime = std::max(oldTime, paidUntil_);
+  const int64_t passed = almanac->SecondsBetween(static_cast<int64_t>(oldTime), unixSeconds);
+  if (almanac->IsSettled() && passed > 0) {
+    oldTime = now - static_cast<double>(passed);
+    paidUntil_ = 0;
+  }
+  currentTime = static_cast<int>(std::min<int64_t>(passed, MaxTime()));
 }
 
 void AfkEarningData::RefreshReward() {
@@ -101,9 +110,10 @@ void AfkEarningData::ClaimCurrent() {
   const int64_t now = RM::Instance()->RealTimeOffset;
   AccrueUntil(now);
   FillCurrentReward();
-  oldTime = static_cast<double>(now);
   // The server tells no new time, or the device's clock runs ahead of it.
   if (std::exchange(currentTime, 0) == 0) return Toast(Constant::NotReachable());
+  paidUntil_ = std::max(paidUntil_, oldTime);
+  oldTime = static_cast<double>(now);
   Dispatch(EventKey::ClaimAfkEarning);
   Grant(currentReward);
 }
@@ -159,25 +169,32 @@ void AfkEarningData::ResetOnOverDay() {
   currentClaimEnergy = MaxClaimEnergy();
 }
 
-void AfkEarningData::LoadFJson(const Json& node) {
-  Quickable = JK::Get(node, "e", 0) == 1;
+Json AfkEarningData::SavePeriod() { return {{"p3", currentClaimAds}, {"p4", currentClaimEnergy}}; }
+
+void AfkEarningData::LoadPeriod(const Json& node) {
   currentClaimAds = std::clamp(JK::Get(node, "p3", 0), 0, maxClaimAds);
   currentClaimEnergy = std::max(JK::Get(node, "p4", 0), 0);
-  oldTime = static_cast<double>(JK::GetLong(node, "p5", JK::Exist(node) ? 0 : Use().clock->UnixSeconds()));
+}
+
+void AfkEarningData::LoadFJson(const Json& node) {
+  Quickable = JK::Get(node, "e", 0) == 1;
+  LoadPeriod(node);
+  oldTime = static_cast<double>(JK::GetLong(node, "p5", JK::Exist(node) ? 0 : DeviceTime::UnixSeconds()));
   currentTime = 0;
   started = JK::Get(node, "p6", 0) == 1;
   checkIn_.Load(node, "y", "d");
+  paidUntil_ = static_cast<double>(JK::GetLong(node, "p7", 0));
 }
 
 // How many quick rewards a day has is known only once the clubs are loaded.
 void AfkEarningData::WhenAllLoaded() {
-  currentClaimEnergy = std::min(currentClaimEnergy, MaxClaimEnergy());
   CheckReset(checkIn_, 1);
+  currentClaimEnergy = std::min(currentClaimEnergy, MaxClaimEnergy());
 }
 
 Json AfkEarningData::Save2Json() {
   return {{"e", int{Quickable}}, {"p3", currentClaimAds}, {"p4", currentClaimEnergy}, {"p5", oldTime},
-          {"p6", int{started}},  {"d", checkIn_.day},     {"y", checkIn_.year}};
+          {"p6", int{started}},  {"d", checkIn_.day},     {"y", checkIn_.year},       {"p7", paidUntil_}};
 }
 
 [[maybe_unused]] static const bool afkLinked = [] {

@@ -37,7 +37,7 @@ class AfkEarningData : public Data {
   void UnlockQuickReward() { Quickable = true; }
   void ResetTime();  // starts the count, once
 
-  void CaculaterTime();  // by the device's clock
+  void CaculaterTime();
   bool Claimable() const { return currentTime >= kClaimableAfter; }
   bool Notiable() const { return currentTime >= kNotiableAfter; }
   void RefreshReward();
@@ -54,6 +54,8 @@ class AfkEarningData : public Data {
   void AddcurrentClaimEnergy(int quantity);
 
   void ResetOnOverDay() override;
+  Json SavePeriod() override;
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
   void WhenAllLoaded() override;
   Json Save2Json() override;
@@ -64,6 +66,7 @@ class AfkEarningData : public Data {
   void ClaimCurrent();
 
   bool claiming_ = false;
+  double paidUntil_ = 0;  // what a clock that is set back must not pay again
   DayStamp checkIn_;
 };
 

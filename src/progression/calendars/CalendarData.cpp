@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "data/Almanac.h"
 #include "data/GameRS.h"
 #include "data/Grant.h"
 #include "data/ItemStack.h"
@@ -15,6 +16,7 @@
 #include "framework/core/EventKey.h"
 #include "framework/text/Translated.h"
 #include "framework/widgets/Noti.h"
+#include "progression/SavedFlags.h"
 
 namespace Vastel {
 
@@ -95,19 +97,27 @@ void Daily28dData::LoadFJson(const Json& node) {
   currentMonth_ = JK::Get(node, "c2", 0);
   currentYear_ = JK::Get(node, "c3", 0);
   TriggerOpen = JK::Get(node, "e", false);
-  // A sheet stays when the clock is set back over the month's end. One that lies further ahead came of a wrong clock.
-  const int64_t monthsAhead = (int64_t{currentYear_} - checkinYear) * 12 + currentMonth_ - checkinMonth;
-  const bool kept = monthsAhead == 0 || monthsAhead == 1;
-  for (size_t i = 0; i < itemData.size(); i++) itemData[i].claimed = kept && JK::At(JK::List(node, "cls"), i, 0) == 1;
-  if (kept) return;
+  LoadFlags(itemData, &Daily28dItemData::claimed, node, "cls");
+  if (currentMonth_ != checkinMonth || currentYear_ != checkinYear) ChangeSheet();
+}
+
+// Each month has its own sheet, also when the clock goes back over the month's end.
+void Daily28dData::ChangeSheet() {
+  constexpr int kMonths = 12;  // in a year
+  Almanac* almanac = GameRS::Ins()->Almanac;
+  const int64_t month = int64_t{checkinYear} * kMonths + checkinMonth;
+  const auto known = almanac->Recall(PeriodName(), month, month);
+  almanac->Keep(PeriodName(), {int64_t{currentYear_} * kMonths + currentMonth_, Save2Json()});
+  LoadFlags(itemData, &Daily28dItemData::claimed, known ? known->state : Json(), "cls");
   currentMonth_ = checkinMonth;
   currentYear_ = checkinYear;
 }
 
 Json Daily28dData::Save2Json() {
-  Json claimed = Json::array();
-  for (const Daily28dItemData& item : itemData) claimed.push_back(int{item.claimed});
-  return {{"c2", currentMonth_}, {"c3", currentYear_}, {"e", TriggerOpen}, {"cls", claimed}};
+  return {{"c2", currentMonth_},
+          {"c3", currentYear_},
+          {"e", TriggerOpen},
+          {"cls", SaveFlags(itemData, &Daily28dItemData::claimed)}};
 }
 
 }  // namespace Vastel

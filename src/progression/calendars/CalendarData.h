@@ -68,6 +68,7 @@ class Daily28dData : public Data {
 
  private:
   void LoadTime();
+  void ChangeSheet();
   bool HasToday() const;
 
   int currentMonth_ = 0, currentYear_ = 0;  // of the sheet

@@ -63,8 +63,10 @@ void MoreEnergyData::ResetOnOverDay() {
   checkIn_.SetToday();
 }
 
+void MoreEnergyData::LoadPeriod(const Json& node) { currentTurn = std::clamp(JK::Get(node, "c", 0), 0, maxTurn); }
+
 void MoreEnergyData::LoadFJson(const Json& node) {
-  currentTurn = std::clamp(JK::Get(node, "c", 0), 0, maxTurn);
+  LoadPeriod(node);
   checkIn_.Load(node, "y", "d");
   startCountAt = std::clamp(JK::Get(node, "sca", JK::Exist(node) ? 0 : kPeriod - 1), 0, kPeriod);
   oldTimeQuit_ = static_cast<double>(JK::GetLong(node, "otq", 0));

@@ -36,6 +36,8 @@ class MoreEnergyData : public Data {
 
   void Refresh() override { CheckReset(checkIn_, 1); }
   void ResetOnOverDay() override;
+  Json SavePeriod() override { return {{"c", currentTurn}}; }
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 

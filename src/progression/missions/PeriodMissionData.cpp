@@ -81,13 +81,13 @@ void PeriodMissionData::WhenAllLoaded() {
   CountLogin();
 }
 
-void PeriodMissionData::LoadPeriod(const Json& node, const char* chestsKey) {
+void PeriodMissionData::LoadProgress(const Json& node, const char* chestsKey) {
   progress = std::max(JK::Get(node, "pgr", 0), 0);
   LoadFlags(rewards, &DWMChestItemData::Rewarded, node, chestsKey);
   LoadMissions(datas, node);
 }
 
-void PeriodMissionData::SavePeriod(Json& node, const char* chestsKey) const {
+void PeriodMissionData::SaveProgress(Json& node, const char* chestsKey) const {
   node["pgr"] = progress;
   SaveMissions(datas, node);
   node[chestsKey] = SaveFlags(rewards, &DWMChestItemData::Rewarded);
@@ -108,29 +108,44 @@ void DailyMissionData::CountLogin() { Dispatch(EventKey::MissionLoginGame); }
 
 void DailyMissionData::LoadFJson(const Json& node) {
   today_.Load(node, "y", "d");
-  if (!CheckReset(today_, 1)) LoadPeriod(node, "rws");
+  LoadProgress(node, "rws");
+  CheckReset(today_, 1);
 }
 
 Json DailyMissionData::Save2Json() {
   Json node = {{"d", today_.day}, {"y", today_.year}};
-  SavePeriod(node, "rws");
+  SaveProgress(node, "rws");
   return node;
 }
+
+int WeeklyMissionData::DaysLeft() { return monday_.DaysLeft(kDaysInWeek); }
 
 void WeeklyMissionData::ResetOnOverDay() {
   monday_.SetToday();
   monday_.day -= (RM::Instance()->RealTime.DayOfWeek() + kDaysInWeek - 1) % kDaysInWeek;
-  dayOfWeek = 0;
+  dayOfWeek = logins_ = 0;
   PeriodMissionData::ResetOnOverDay();
   GameRS::Ins()->Inv->RemoveAllAmount(ConstantItemID::WeeklyBadge);
 }
 
 void WeeklyMissionData::CountLogin() {
   const int weekday = DateTime::FromSeconds(DeviceTime::LocalSeconds()).DayOfWeek();
-  const int today = weekday == 0 ? kSunday : weekday;
-  if (dayOfWeek >= today) return;
-  dayOfWeek = today;
+  dayOfWeek = weekday == 0 ? kSunday : weekday;
+  const int today = 1 << dayOfWeek;
+  if ((logins_ & today) != 0) return;
+  logins_ |= today;
   Dispatch(EventKey::MissionLoginGame5Times);
+}
+
+Json WeeklyMissionData::SavePeriod() {
+  Json node = Save2Json();
+  node["a"] = GameRS::Ins()->Inv->GetAmount(ConstantItemID::WeeklyBadge);
+  return node;
+}
+
+void WeeklyMissionData::LoadPeriod(const Json& node) {
+  LoadFJson(node);
+  GameRS::Ins()->Inv->SetAmount(ConstantItemID::WeeklyBadge, JK::Get(node, "a", 0));
 }
 
 void WeeklyMissionData::LoadFJson(const Json& node) {
@@ -138,13 +153,21 @@ void WeeklyMissionData::LoadFJson(const Json& node) {
   const int year = JK::Get(node, "y", 0), week = std::clamp(JK::Get(node, "d", 0), 0, kLastWeek);
   monday_ = {year, MondayOfWeekZero(year) + week * kDaysInWeek};
   dayOfWeek = std::clamp(JK::Get(node, "cday", 0), 0, kSunday);
-  if (!CheckReset(monday_, kDaysInWeek)) LoadPeriod(node, "pgs");
+  const int upToThen = (2 << dayOfWeek) - 1;  // older saves lack "st"
+  logins_ = JK::Get(node, "st", upToThen);
+  LoadProgress(node, "pgs");
+}
+
+void WeeklyMissionData::WhenAllLoaded() {
+  CheckReset(monday_, kDaysInWeek);
+  PeriodMissionData::WhenAllLoaded();
 }
 
 Json WeeklyMissionData::Save2Json() {
   const int week = (monday_.day - MondayOfWeekZero(monday_.year)) / kDaysInWeek;
   Json node = {{"d", week}, {"y", monday_.year}, {"cday", dayOfWeek}};
-  SavePeriod(node, "pgs");
+  SaveProgress(node, "pgs");
+  node["st"] = logins_;
   return node;
 }
 

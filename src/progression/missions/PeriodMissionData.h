@@ -36,8 +36,8 @@ class PeriodMissionData : public Data {
 
  protected:
   virtual void CountLogin() = 0;
-  void LoadPeriod(const Json& node, const char* chestsKey);
-  void SavePeriod(Json& node, const char* chestsKey) const;
+  void LoadProgress(const Json& node, const char* chestsKey);
+  void SaveProgress(Json& node, const char* chestsKey) const;
 };
 
 // The missions of one day of the server.
@@ -61,16 +61,20 @@ class WeeklyMissionData : public PeriodMissionData {
 
   int dayOfWeek = 0;  // the last one on which the game was started: 1 Monday to 6 Saturday, or kSunday
 
-  int DaysLeft() const { return std::max(kSunday - dayOfWeek, 1); }  // with today
+  int DaysLeft();  // with today
 
   void ResetOnOverDay() override;
+  Json SavePeriod() override;
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
+  void WhenAllLoaded() override;
   Json Save2Json() override;
 
  private:
   void CountLogin() override;
 
   DayStamp monday_;  // around New Year its day lies before the first of its year
+  int logins_ = 0;   // the days of the week on which the game was started, as bits
 };
 
 // A mission of a day or a week. The amount of its first reward also counts as points.

@@ -96,14 +96,13 @@ void WelcomeMissionData::ClaimProgressReward(size_t index, size_t choice) {
 }
 
 void WelcomeMissionData::LoadDays(const Json& node) {
-  today_.Load(node, "y", "d");
+  DayStamp saved;
+  saved.Load(node, "y", "d");
   start_.day = JK::Get(node, "st", 0);
-  const int likelyYear = std::max(today_.year, 1) - (start_.day > today_.day ? 1 : 0);  // older saves lack "sy"
+  const int likelyYear = std::max(saved.year, 1) - (start_.day > saved.day ? 1 : 0);  // older saves lack "sy"
   start_.year = JK::Get(node, "sy", likelyYear);
   if (!JK::Exist(node)) start_.SetToday();
-  CheckReset(today_, 1);
-  const int64_t days = DayNumber(today_.year, today_.day) - DayNumber(start_.year, start_.day);
-  unlockDay = static_cast<int>(std::clamp<int64_t>(days, -1, kDays));
+  unlockDay = kDays - start_.DaysLeftForSure(kDays);
 }
 
 void WelcomeMissionData::LoadFJson(const Json& node) {
@@ -118,7 +117,8 @@ void WelcomeMissionData::WhenAllLoaded() {
 }
 
 Json WelcomeMissionData::Save2Json() {
-  Json node = {{"d", today_.day}, {"y", today_.year}, {"st", start_.day}, {"sy", start_.year}};
+  const DayStamp today = DayStamp::Today();
+  Json node = {{"d", today.day}, {"y", today.year}, {"st", start_.day}, {"sy", start_.year}};
   Json pages = Json::array();
   for (const WelcomeMissionInfo& page : datas) SaveMissions(page.datas, pages.emplace_back(Json::object()));
   node["data"]["data"] = std::move(pages);

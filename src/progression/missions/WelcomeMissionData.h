@@ -77,13 +77,12 @@ class WelcomeMissionData : public Data {
   void UnlockAssign();  // starts it anew, when the feature opens
   bool Status() const { return unlockDay >= 0 && unlockDay < kDays; }
   bool IsOpen(size_t page) const { return static_cast<int>(page) <= unlockDay; }
-  int GetRemainDay() const { return Status() ? kDays - unlockDay : 0; }
+  int GetRemainDay() const { return Status() ? DayStamp(start_).DaysLeftForSure(kDays) : 0; }
   double GetRemainTime() const;  // seconds
   int GetProgress() const;       // missions taken
   bool Claimable() const;
   void ClaimProgressReward(size_t index, size_t choice = 0);
 
-  void ResetOnOverDay() override { today_.SetToday(); }
   void LoadFJson(const Json& node) override;
   void WhenAllLoaded() override;
   Json Save2Json() override;
@@ -91,7 +90,7 @@ class WelcomeMissionData : public Data {
  private:
   void LoadDays(const Json& node);
 
-  DayStamp start_, today_;
+  DayStamp start_;
 };
 
 }  // namespace Vastel

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "data/Almanac.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/JsonKey.h"
+#include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventKey.h"
@@ -52,17 +54,13 @@ void AdvancedTrainingData::ShowAdvancedTraning() {
 
 void AdvancedTrainingData::SetUnitTraining(int id) {
   idSSR = id;
-  start_.SetToday();
+  start_.Begin();
   SaveNow();
 }
 
 CardData* AdvancedTrainingData::GetCardData() const { return GameRS::Ins()->Cards->GetCard(idSSR); }
 
-int AdvancedTrainingData::GetRemainDay() const {
-  constexpr int kLifeTime = 7;  // days
-  if (idSSR == 0 || !GetCardData()) return 0;
-  return static_cast<int>(std::max<int64_t>(kLifeTime - DayStamp(start_).DaysPassed(), 0));
-}
+int AdvancedTrainingData::GetRemainDay() const { return idSSR == 0 ? 0 : DayStamp(start_).DaysLeftForSure(kLifeTime); }
 
 // ---- Points and levels
 
@@ -104,17 +102,37 @@ void AdvancedTrainingData::LoadFJson(const Json& node) {
   unlocked = JK::Get(node, "q2", 0) == 1;
   showUp = JK::Get(node, "q3", 0) == 1;
   LoadTraining(node);
-  if (GetRemainDay() > 0) return;
-  GameRS::Ins()->Inv->RemoveAllAmount(ConstantItemID::ATPoint);
-  LoadTraining(Json());
+  if (idSSR != 0 && !start_.IsSet()) start_.Begin();
+  const bool begun = idSSR == 0 || start_.IsSet();
+  if (RM::Instance()->Confirmed && begun) CheckReset(start_, kLifeTime);
+  if (idSSR == 0) LoadPeriod(Json());
+}
+
+// A training that was begun under a date still to come takes the place of the one that ends.
+void AdvancedTrainingData::ResetOnOverDay() {
+  const int64_t tomorrow = DayStamp::Today().Number() + 1;
+  const auto next = GameRS::Ins()->Almanac->Recall(PeriodName(), tomorrow, INT64_MAX);
+  LoadPeriod(next ? next->state : Json());
+  if (next) start_.SetToday();
+}
+
+Json AdvancedTrainingData::SavePeriod() {
+  Json node = Save2Json();
+  node["a"] = TrainingPoints();
+  return node;
+}
+
+void AdvancedTrainingData::LoadPeriod(const Json& node) {
+  GameRS::Ins()->Inv->SetAmount(ConstantItemID::ATPoint, JK::Get(node, "a", 0));
+  LoadTraining(node);
 }
 
 void AdvancedTrainingData::LoadTraining(const Json& node) {
   purchased = JK::Get(node, "ipc", false);
   level = std::clamp(JK::Get(node, "lv", 1), 1, TopLevel());
   idSSR = JK::Get(node, "ssr", 0);
+  if (idSSR != 0 && !GetCardData()) idSSR = 0;
   start_.Load(node, "y", "d");
-  start_.DaysPassed();  // moves a start that a wrong clock left far ahead back to today
   LoadClaims(node);
 }
 

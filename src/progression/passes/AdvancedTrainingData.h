@@ -24,7 +24,7 @@ class AdvancedTrainingData : public PassData {
   void ShowAdvancedTraning();
   void SetUnitTraining(int id);
   CardData* GetCardData() const;
-  int GetRemainDay() const;  // with today
+  int GetRemainDay() const;  // with today; without a unit 0
   bool Claimable() const { return idSSR == 0 || AnyClaimable(); }
 
   void AddPoints(int points);
@@ -35,10 +35,15 @@ class AdvancedTrainingData : public PassData {
   float GetProgessFloat() const;
   std::string GetATDes() const { return std::to_string(std::min(level, TopLevel() - 1)); }
 
+  void ResetOnOverDay() override;
+  Json SavePeriod() override;
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 
  private:
+  static constexpr int kLifeTime = 7;  // days
+
   int TopLevel() const { return static_cast<int>(rows.size()) + 1; }
   void LoadTraining(const Json& node);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "data/Almanac.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
@@ -49,22 +50,36 @@ void BPData::Purchase() {
 
 bool BPData::OverTime() const {
   const BattlePassRemote season = RemoteSeason();
-  return season.IsTimeOut() || season.Season < currentSeason;
+  return season.IsTimeOut() && (RM::Instance()->Confirmed || !season.Told);
 }
 
 int BPData::GetRemainDay() const {
   BattlePassRemote season = RemoteSeason();
-  const int64_t passed = RM::Instance()->RealTime.DayNumber() - season.GetStartTime().DayNumber();
-  return passed < 0 ? 0 : static_cast<int>(std::max<int64_t>(season.GetTimeLife() - passed + 1, 0));
+  DayStamp start = DayStamp::Of(season.GetStartTime().DayNumber());
+  const bool begun = start.Number() <= DayStamp::Today().Number();
+  return std::max(begun ? start.DaysLeft(season.GetTimeLife() + 1) : 0, OverTime() ? 0 : 1);
 }
 
 bool BPData::IsOffered() const { return Runs() || ((level > 0 || purchased) && Claimable()); }
 
 void BPData::Refresh() {
-  const int season = RemoteSeason().Season;
-  if (season < currentSeason) return;  // a missed fetch tells nothing about the season that is played
-  if (season > currentSeason || OverTime()) PayBonusGem();
-  if (season > currentSeason) StartSeason(season);
+  const BattlePassRemote season = RemoteSeason();
+  if (!season.Told) return;  // a missed fetch tells nothing about the season that is played
+  if (season.Season > currentSeason || OverTime()) PayBonusGem();
+  if (season.Season != currentSeason) FollowSeason(season.Season);
+}
+
+// The number falls when a clock was wrong. The season that it ended comes back then, with what was bought since; one
+// that is not known goes on under its true number, once it is clear which clock was wrong.
+void BPData::FollowSeason(int season) {
+  Almanac* almanac = GameRS::Ins()->Almanac;
+  const bool back = season < currentSeason, bought = back && purchased;
+  const auto known = almanac->Recall(PeriodName(), season, season);
+  if (known || !back) almanac->Keep(PeriodName(), {currentSeason, SavePeriod()});
+  if (known) LoadPeriod(known->state);
+  else if (!back) StartSeason(season);
+  else if (almanac->IsSettled()) currentSeason = season;
+  purchased |= bought;
 }
 
 void BPData::ResetData() {
@@ -134,13 +149,28 @@ void BPData::UnlockLevel() {
 
 // ---- The save
 
-void BPData::LoadFJson(const Json& node) {
+Json BPData::SavePeriod() {
+  Json node = Save2Json();
+  node["a"] = Badges();
+  return node;
+}
+
+void BPData::LoadPeriod(const Json& node) {
+  GameRS::Ins()->Inv->SetAmount(kBadge, JK::Get(node, "a", 0));
+  LoadSeason(node);
+}
+
+void BPData::LoadSeason(const Json& node) {
   purchased = JK::Get(node, "ipc", false);
   level = std::max(std::min(JK::Get(node, "lv", 0), TopLevel()), 0);
   bonusGem = std::max(JK::Get(node, "gb", 0), 0);
   currentSeason = JK::Get(node, "q2", kSeasonOfOldSaves);
   LoadClaims(node);
   for (size_t row = OpenRows(); row < rows.size(); row++) rows[row].freeClaimed = rows[row].paidClaimed = false;
+}
+
+void BPData::LoadFJson(const Json& node) {
+  LoadSeason(node);
   Refresh();
 }
 

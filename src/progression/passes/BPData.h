@@ -9,14 +9,14 @@ namespace Vastel {
 class BPData : public PassData {
  public:
   int bonusGem = 0;       // for badges beyond the top level; an owner gets them at the season's end
-  int currentSeason = 0;  // that the progress belongs to; it only rises
+  int currentSeason = 0;  // that the progress belongs to
 
   int CardId() const override;
   int OpenRows() const override { return level + 1; }
   bool OnSale() const override { return !purchased && Runs(); }
   void Purchase() override;
 
-  bool OverTime() const;  // today lies outside the season, or the remote values are older than the progress
+  bool OverTime() const;  // today lies outside the season; only a server's date says so
   bool OnOverTime() const { return GetRemainDay() == 0; }
   int GetRemainDay() const;  // with today
   bool Claimable() const { return AnyClaimable(); }
@@ -36,6 +36,8 @@ class BPData : public PassData {
 
   void ResetData();         // as a player who has seen no season
   void Refresh() override;  // follows the remote values, which may also arrive after the save was loaded
+  Json SavePeriod() override;
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 
@@ -45,6 +47,8 @@ class BPData : public PassData {
   void UnlockLevel();
   void PayBonusGem();
   void StartSeason(int season);
+  void FollowSeason(int season);
+  void LoadSeason(const Json& node);
 };
 
 }  // namespace Vastel

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/Almanac.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
@@ -134,13 +135,17 @@ ItemClaim ChestItem::GivePieces(const CardData* card) const {
 // ---- The chests for keys
 
 void KeyChestItemData::CheckReset() {
-  if (since_.DaysPassed() < lifeTime) return;
-  since_.SetToday();
-  free = true;
-  onChanged();
+  const auto comeBack = [this] {
+    since_.SetToday();
+    free = true;
+  };
+  const Period period{TypeInfo::Find(typeid(*this))->name,
+                      [this] {
+                        return Json{{"iw", free}};
+                      },
+                      [this](const Json& node) { free = JK::Get(node, "iw", false); }, comeBack};
+  if (GameRS::Ins()->Almanac->Turn(since_, lifeTime, period)) onChanged();
 }
-
-int KeyChestItemData::GetRemainDay() { return static_cast<int>(std::max<int64_t>(lifeTime - since_.DaysPassed(), 0)); }
 
 void KeyChestItemData::ClaimFree() {
   if (!free) return;

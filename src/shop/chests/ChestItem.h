@@ -66,7 +66,7 @@ class KeyChestItemData : public ChestItem {
   bool free = false;
 
   void CheckReset();
-  int GetRemainDay();
+  int GetRemainDay() { return since_.DaysLeft(lifeTime); }
   void ClaimFree();
   void LoadFJson(const Json& node);
   Json Save2Json() const;

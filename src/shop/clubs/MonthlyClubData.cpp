@@ -7,7 +7,6 @@
 #include "data/Inventory.h"
 #include "data/JsonKey.h"
 #include "data/RM.h"
-#include "data/SavedTicks.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/DeviceTime.h"
@@ -26,10 +25,29 @@ FIELDS(MonthlyClubData, Data, elite, champion, energyId)
 DOT_CONDITION(WeeklyClubOpenCondition, GameRS::Ins()->MonthlyClub->Unlockable())
 DOT_CONDITION(WeeklyClubNotiCondition, GameRS::Ins()->MonthlyClub->Claimable())
 
+namespace {
+
+constexpr int kClubDays = 7;
+
+}  // namespace
+
 int64_t Club::GetLifePack() const {
-  const int64_t end = FromTicks(lifeEnd);
-  return DeviceTime::LocalSeconds() - (end - end % Constant::DayToSecond);
+  return DeviceTime::SecondsOfDay() - int64_t{DayStamp(start).DaysLeftForSure(kClubDays)} * Constant::DayToSecond;
 }
+
+// Only a server's date ends a membership or brings one back.
+void Club::Renew() {
+  if (!RM::Instance()->Confirmed) return;
+  if (actived && !start.IsSet()) start.Begin();
+  if (start.IsSet()) actived = start.DaysPassed() < kClubDays;
+}
+
+void Club::Load(const Json& node, const char* endKey) {
+  const DayStamp end = DayStamp::OfTicks(JK::GetLong(node, endKey, 0));
+  start = end.IsSet() ? DayStamp::Of(end.Number() - kClubDays) : DayStamp();
+}
+
+int64_t Club::LifeEnd() const { return start.IsSet() ? DayStamp::Of(start.Number() + kClubDays).Ticks() : 0; }
 
 void Club::Claim() {
   if (!Claimable()) return;
@@ -45,11 +63,10 @@ bool MonthlyClubData::Unlockable() const {
 }
 
 void MonthlyClubData::Buy(Club& club, Callback<> bought) {
-  constexpr int kDays = 7;
   if (club.actived) return;
   const auto join = [this, &club] {
     club.actived = true;
-    club.lifeEnd = ToTicks(DeviceTime::LocalSeconds() + kDays * Constant::DayToSecond);
+    club.start.Begin();
     ApplyEffects();
     GameRS::Ins()->Afk->AddcurrentClaimEnergy(club.quickClaims);
     std::vector<ItemClaim> rewards = club.rewardPurchase;
@@ -61,9 +78,11 @@ void MonthlyClubData::Buy(Club& club, Callback<> bought) {
 
 void MonthlyClubData::DailyResetItem() {
   EndClubsThatAreOver();
-  const DateTime& now = RM::Instance()->RealTime;
-  if (currentTime > 0 && DateTime::FromSeconds(FromTicks(currentTime)).Day == now.Day) return;
-  currentTime = ToTicks(now.Seconds());
+  CheckReset(renewed_, 1);
+}
+
+void MonthlyClubData::ResetOnOverDay() {
+  renewed_.SetToday();
   elite.dailyClaimed = champion.dailyClaimed = false;
   GiveDailyBonus(elite);
   GiveDailyBonus(champion);  // last: its energy may be saved at once
@@ -76,14 +95,13 @@ void MonthlyClubData::GiveDailyBonus(const Club& club) const {
 }
 
 void MonthlyClubData::EndClubsThatAreOver() {
-  const bool wasChampion = champion.actived;
-  for (Club* club : {&elite, &champion}) {
-    if (club->GetLifePack() < 0) continue;
-    club->actived = false;
-    club->lifeEnd = 0;
-  }
+  const bool hadElite = elite.actived, hadChampion = champion.actived;
+  elite.Renew();
+  champion.Renew();
   ApplyEffects();
-  if (wasChampion && !champion.actived) Dispatch(EventKey::EnergyChanged);  // the bar shows the cap
+  if (hadChampion != champion.actived) Dispatch(EventKey::EnergyChanged);  // the bar shows the cap
+  if (hadElite != elite.actived || hadChampion != champion.actived)
+    Dispatch(EventKey::OnCloseWeeklyClubPopup);  // the dots look again
 }
 
 void MonthlyClubData::ApplyEffects() const {
@@ -94,22 +112,28 @@ void MonthlyClubData::ApplyEffects() const {
   effects->SetMaxAfkQuickReward();
 }
 
-void MonthlyClubData::LoadFJson(const Json& node) {
-  elite.lifeEnd = JK::GetLong(node, "kle", 0);
-  champion.lifeEnd = JK::GetLong(node, "klc", 0);
-  currentTime = JK::GetLong(node, "kct", 0);
-  elite.actived = JK::Get(node, "ea", 0) == 1;
-  champion.actived = JK::Get(node, "cc", 0) == 1;
+Json MonthlyClubData::SavePeriod() { return {{"edc", int{elite.dailyClaimed}}, {"cdc", int{champion.dailyClaimed}}}; }
+
+void MonthlyClubData::LoadPeriod(const Json& node) {
   elite.dailyClaimed = JK::Get(node, "edc", 0) == 1;
   champion.dailyClaimed = JK::Get(node, "cdc", 0) == 1;
+}
+
+void MonthlyClubData::LoadFJson(const Json& node) {
+  elite.Load(node, "kle");
+  champion.Load(node, "klc");
+  renewed_ = DayStamp::OfTicks(JK::GetLong(node, "kct", 0));
+  elite.actived = JK::Get(node, "ea", 0) == 1;
+  champion.actived = JK::Get(node, "cc", 0) == 1;
+  LoadPeriod(node);
   unlocked = JK::Get(node, "u", 0) == 1;
   EndClubsThatAreOver();  // before the AFK earnings count the day's quick rewards
 }
 
 Json MonthlyClubData::Save2Json() {
-  return {{"kle", elite.lifeEnd},
-          {"klc", champion.lifeEnd},
-          {"kct", currentTime},
+  return {{"kle", elite.LifeEnd()},
+          {"klc", champion.LifeEnd()},
+          {"kct", renewed_.Ticks()},
           {"ea", int{elite.actived}},
           {"cc", int{champion.actived}},
           {"edc", int{elite.dailyClaimed}},

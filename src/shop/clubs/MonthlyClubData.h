@@ -15,10 +15,13 @@ struct Club {
   int energy = 0;       // given with the purchase and on each new day
   int quickClaims = 0;  // quick AFK rewards, the same
 
-  int64_t lifeEnd = 0;  // ticks of the device's local time; it ends when that day begins
+  DayStamp start;  // of the last membership; kept when it is over, since a wrong clock may have ended it
   bool actived = false, dailyClaimed = false;
 
   int64_t GetLifePack() const;  // seconds since its end, so below 0 while it runs
+  void Renew();                 // looks whether it runs
+  void Load(const Json& node, const char* endKey);
+  int64_t LifeEnd() const;  // ticks of the local midnight at which it ends; 0: not known yet
   bool Claimable() const { return actived && !dailyClaimed; }
   void Claim();
 };
@@ -29,8 +32,7 @@ class MonthlyClubData : public Data {
   Club elite, champion;
   int energyId = 0;
 
-  int64_t currentTime = 0;  // ticks of the server's time at the last daily renewal
-  bool unlocked = false;    // they were announced
+  bool unlocked = false;  // they were announced
 
   bool EliteClubActived() const { return elite.actived; }
   bool ChampionClubActived() const { return champion.actived; }
@@ -44,6 +46,9 @@ class MonthlyClubData : public Data {
   void EndClubsThatAreOver();
 
   void Refresh() override { EndClubsThatAreOver(); }
+  void ResetOnOverDay() override;
+  Json SavePeriod() override;
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
   void WhenAllLoaded() override { DailyResetItem(); }
   Json Save2Json() override;
@@ -51,6 +56,8 @@ class MonthlyClubData : public Data {
  private:
   void ApplyEffects() const;
   void GiveDailyBonus(const Club& club) const;
+
+  DayStamp renewed_;  // the daily claims and bonuses
 };
 
 }  // namespace Vastel

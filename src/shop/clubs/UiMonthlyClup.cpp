@@ -1,6 +1,7 @@
 #include "shop/clubs/UiMonthlyClup.h"
 
 #include "data/GameRS.h"
+#include "data/RM.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -47,9 +48,12 @@ Routine ClubCard::CountTime() {
         Language::GetKey("uiweaklyclub_timeleft", "Time left:") + " " + Extension::FormatTimes(club_->GetLifePack());
     co_await Wait(1);
   }
+  RM::Instance()->GetRealTime1({this, &ClubCard::EndMembership});
+}
+
+void ClubCard::EndMembership() {
   GameRS::Ins()->MonthlyClub->EndClubsThatAreOver();
-  offer->SetActive(true);
-  member->SetActive(false);
+  if (!club_->actived) UpdateUI();
 }
 
 void ClubCard::Join() { GameRS::Ins()->MonthlyClub->Buy(*club_, {this, &ClubCard::UpdateUI}); }

@@ -26,6 +26,7 @@ class ClubCard : public Component {
  private:
   void UpdateUI();
   Routine CountTime();
+  void EndMembership();  // if a server's date says so
   void Join();
   void Claim();
   void OpenInfo();

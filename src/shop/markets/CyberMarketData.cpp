@@ -82,7 +82,8 @@ void CyberMarketData::RandomCard() {
   DrawMarketCard(SRCard(), CardRarity::SR);
 }
 
-void CyberMarketData::ResetDataToDefault() {
+void CyberMarketData::ResetOnOverDay() {
+  stockedOn_.SetToday();
   progess = progessAds = 0;
   progessClaimed = {};
   for (auto* market : {&DailyMarket, &AdsMarket})
@@ -91,10 +92,9 @@ void CyberMarketData::ResetDataToDefault() {
 }
 
 void CyberMarketData::LoadFJson(const Json& node) {
-  const int savedDay = JK::Get(node, "krd", 0);
-  currentDay = RM::Instance()->RealTime.Day;
-  if (!JK::Exist(node) || (savedDay != 0 && savedDay != currentDay)) return ResetDataToDefault();
-
+  stockedOn_.Load(node, "y", "d");
+  const bool today = JK::Get(node, "krd", 0) == RM::Instance()->RealTime.Day;
+  if (!stockedOn_.IsSet() && today) stockedOn_.SetToday();  // older saves have only the day of the month
   progess = std::clamp(JK::Get(node, "kpr", 0), 0, static_cast<int>(DailyMarket.size()));
   progessAds = std::clamp(JK::Get(node, "kpra", 0), 0, static_cast<int>(AdsMarket.size()));
   for (size_t i = 0; i < progessClaimed.size(); i++) progessClaimed[i] = JK::Get(node, kMilestoneKeys[i], 0) == 1;
@@ -104,6 +104,7 @@ void CyberMarketData::LoadFJson(const Json& node) {
   SRCard().ForceCloneP(JK::Get(node, "kprs", 0));
   const CardInventory* cards = ConstantRS::Instance()->Cards;
   if (!cards->GetItem(RCard().id) || !cards->GetItem(SRCard().id)) RandomCard();
+  CheckReset(stockedOn_, 1);
 }
 
 Json CyberMarketData::Save2Json() {
@@ -112,9 +113,11 @@ Json CyberMarketData::Save2Json() {
   node["kpr"] = progess;
   node["kpra"] = progessAds;
   node["kprs"] = SRCard().id;
-  node["krd"] = currentDay;
+  node["krd"] = DateTime::FromDate(stockedOn_.year, 1, stockedOn_.day).Day;
   node["ps"] = SaveFlags(DailyMarket, &CyberReward::Claimed);
   node["dwm"] = SaveFlags(AdsMarket, &CyberReward::Claimed);
+  node["d"] = stockedOn_.day;
+  node["y"] = stockedOn_.year;
   return node;
 }
 

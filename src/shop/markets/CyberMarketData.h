@@ -28,7 +28,6 @@ class CyberMarketData : public Data {
 
   int progess = 0, progessAds = 0;  // taken today
   std::array<bool, 3> progessClaimed{};
-  int currentDay = 0;  // of the server's month
 
   float GetProgess() const { return static_cast<float>(progess) / kFullBar; }
   bool ProgessCanClaim(size_t milestone) const;
@@ -42,7 +41,7 @@ class CyberMarketData : public Data {
   void ClaimProgess(size_t milestone);
 
   void RandomCard();
-  void ResetDataToDefault();
+  void ResetOnOverDay() override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 
@@ -51,6 +50,8 @@ class CyberMarketData : public Data {
   ItemClaim& SRCard() { return AdsMarket.at(2).items.at(0); }
   std::vector<ItemClaim> Take(CyberReward& reward, int& counter);
   void TakeForAd(CyberReward& reward, int& counter, Callback<> taken);
+
+  DayStamp stockedOn_;
 };
 
 }  // namespace Vastel

@@ -66,14 +66,14 @@ void HonorShopItemData::Claim() {
 int HonorShopData::DayOnWeek() { return DateTime::FromSeconds(DeviceTime::LocalSeconds()).DayOfWeek(); }
 
 void HonorShopData::ResetTime(bool forceRandom) {
-  constexpr int kMonday = 1;
+  constexpr int kMonday = 1, kAnyOtherDay = 1 << 20;  // the stock stays
   const bool monday = RM::Instance()->RealTime.DayOfWeek() == kMonday;
-  if (monday && stockedOn_.year > 0) resetRamdom = stockedOn_.DaysPassed() == 0;
-  if ((forceRandom || monday) && !resetRamdom) Restock();
+  if (!stockedOn_.IsSet() && resetRamdom) stockedOn_.SetToday();
+  CheckReset(stockedOn_, monday || forceRandom ? 1 : kAnyOtherDay);
   resetRamdom = monday;
 }
 
-void HonorShopData::Restock() {
+void HonorShopData::ResetOnOverDay() {
   stockedOn_.SetToday();
   RandomSR();
   RandomSSR();
@@ -98,7 +98,7 @@ void HonorShopData::LoadFJson(const Json& node) {
   for (size_t i = 0; i < itemDatas.size(); i++)
     itemDatas[i]->Progess = std::clamp(JK::At(JK::List(node, "ic"), i, 0), 0, itemDatas[i]->Limit);
   if (!LoadHonorOffer(SROffer(), node, "isr", "sra", "Srp") || !LoadHonorOffer(SSROffer(), node, "isS", "ssra", "ssrp"))
-    Restock();
+    ResetOnOverDay();
   ResetTime(/*forceRandom=*/false);
 }
 

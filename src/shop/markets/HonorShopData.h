@@ -37,6 +37,7 @@ class HonorShopData : public Data {
   static int DaysToMonday() { return 7 - (DayOnWeek() + 6) % 7; }
   bool HasNoti() { return std::exchange(hasNoti, false); }
   void ResetTime(bool forceRandom);
+  void ResetOnOverDay() override;
   void RandomSR();
   void RandomSSR();
 
@@ -46,7 +47,6 @@ class HonorShopData : public Data {
  private:
   HonorShopItemData& SROffer() const { return *itemDatas.at(itemDatas.size() - 2); }
   HonorShopItemData& SSROffer() const { return *itemDatas.at(itemDatas.size() - 1); }
-  void Restock();
 
   DayStamp stockedOn_;  // older saves lack it
 };

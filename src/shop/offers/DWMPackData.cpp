@@ -46,10 +46,9 @@ bool PeriodPackData::ShowNoti() const {
   return std::ranges::any_of(packs, [](const auto& pack) { return pack->IsFreeable(); });
 }
 
-int PeriodPackData::GetRemainDay() {
-  const int64_t passed = since_.DaysPassed();
-  return passed < period ? period - static_cast<int>(passed) : period;
-}
+int PeriodPackData::GetRemainDay() { return since_.DaysLeft(period); }
+
+std::string PeriodPackData::PeriodName() const { return Fmt("{0}{1}", Data::PeriodName(), period); }
 
 void PeriodPackData::ResetOnOverDay() {
   since_.SetToday();

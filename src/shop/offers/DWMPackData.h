@@ -30,6 +30,7 @@ class PeriodPackData : public Data {
   int GetRemainDay();
 
   void ResetOnOverDay() override;
+  std::string PeriodName() const override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 

@@ -21,10 +21,11 @@ FIELDS(FirstPurchaseData, Data, datas, product)
 DOT_CONDITION(FirstPurchaseRunsCondition, GameRS::Ins()->FirstPurchase->Status())
 DOT_CONDITION(FirstPurchaseNotiCondition, GameRS::Ins()->FirstPurchase->Claimable())
 
-int FirstPurchaseData::GetTime() {
-  constexpr int kDaysBefore2020 = 18262;  // since 1970
-  return static_cast<int>(RM::Instance()->RealTimeOffset / Constant::DayToSecond) - kDaysBefore2020;
-}
+namespace {
+
+const int64_t kDaysBefore2020 = DayNumber(2020, 1);  // from which the save counts
+
+}  // namespace
 
 int64_t FirstPurchaseData::GetLifeItem(int subDay) {
   return subDay > 0 ? DeviceTime::SecondsOfDay() - int64_t{subDay} * Constant::DayToSecond : 0;
@@ -42,7 +43,7 @@ void FirstPurchaseData::Purchase(Callback<> bought) {
   if (purchased) return;
   const auto start = [this] {
     purchased = true;
-    claimedDay = GetTime();
+    boughtOn.SetToday();
     timePurchased = ToTicks(DeviceTime::LocalSeconds());
     return std::vector<ItemClaim>();  // each day is claimed by itself
   };
@@ -56,17 +57,17 @@ void FirstPurchaseData::Claim(int index) {
 }
 
 void FirstPurchaseData::LoadFJson(const Json& node) {
-  constexpr int kFirstDay = -1'000'000;
   purchased = JK::Get(node, "ipc", 0) == 1;
   LoadFlags(datas, &FirstPurChaseItemData::claimed, node, "cls");
-  claimedDay = std::clamp(JK::Get(node, "d", 0), kFirstDay, GetTime());  // a clock that ran ahead withholds nothing
+  boughtOn = DayStamp::Of(kDaysBefore2020 + std::max(JK::Get(node, "d", 0), 0));
+  boughtOn.DaysPassed();  // it may have been set by a wrong clock
   timePurchased = JK::GetLong(node, "ktp", 0);
 }
 
 Json FirstPurchaseData::Save2Json() {
   return {{"ipc", int{purchased}},
           {"cls", SaveFlags(datas, &FirstPurChaseItemData::claimed)},
-          {"d", claimedDay},
+          {"d", boughtOn.Number() - kDaysBefore2020},
           {"ktp", timePurchased}};
 }
 

@@ -20,12 +20,11 @@ class FirstPurchaseData : public Data {
   Ref<Product> product;
 
   bool purchased = false;
-  int claimedDay = 0;         // `GetTime` at the purchase
+  DayStamp boughtOn;
   int64_t timePurchased = 0;  // ticks of the device's local time; only kept for the save
 
-  static int GetTime();                    // whole days of the server's UTC since 2020 began
   static int64_t GetLifeItem(int subDay);  // seconds since the local midnight that many days ahead, so below 0
-  int DaysUntil(int index) const { return index - (GetTime() - claimedDay); }
+  int DaysUntil(int index) const { return static_cast<int>(index - DayStamp(boughtOn).DaysPassed()); }
   bool Claimable(int index) const { return DaysUntil(index) <= 0; }  // its day has come
   bool IsReady(int index) const { return purchased && Claimable(index) && !datas.at(index).claimed; }
   bool Claimable() const;

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "data/Almanac.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/ItemStack.h"
 #include "data/JsonKey.h"
+#include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
@@ -49,19 +51,27 @@ void PackOfferItemData::ActiveOffer(int) {
   PackOfferPopup::Open(Type);
 }
 
+// Without a server an offer doesn't end, but makes room for the next one.
+bool PackOfferItemData::IsCounting() const { return !delaying && (!active || SecondsPassed() > kOfferRest); }
+
 void PackOfferItemData::Begin() {
   active = true;
-  startTime = Use().clock->UnixSeconds();
+  startTime = DeviceTime::UnixSeconds();
 }
 
-int64_t PackOfferItemData::GetEndTime() const { return active ? startTime + kOfferSeconds : 0; }
+int64_t PackOfferItemData::SecondsPassed() const {
+  return GameRS::Ins()->Almanac->SecondsBetween(startTime, DeviceTime::UnixSeconds());
+}
+
+int64_t PackOfferItemData::GetEndTime() const {
+  return active ? DeviceTime::UnixSeconds() + kOfferSeconds - SecondsPassed() : 0;
+}
 
 int64_t PackOfferItemData::GetRemainTime() {
   if (!active) return 0;
-  const int64_t now = Use().clock->UnixSeconds();
-  if (startTime <= now && now <= GetEndTime()) return GetEndTime() - now;
-  ResetData();
-  return 0;
+  const int64_t left = kOfferSeconds - SecondsPassed();
+  if (left < 0 && RM::Instance()->Confirmed) ResetData();  // a device's clock alone may be wrong
+  return std::max<int64_t>(left, 0);
 }
 
 // What was offered is paid, also when the time runs out before the store has answered.
@@ -86,7 +96,7 @@ void PackOfferItemData::LoadFJson(const Json& node) {
   ResetCounters();
   startTime = std::clamp<int64_t>(JK::GetLong(node, "p1", 0), 0, INT64_MAX - kOfferRest);
   active = JK::Get(node, "ie", 0) == 1;
-  delaying = JK::Get(node, "iw", 0) == 1 && Use().clock->UnixSeconds() <= startTime + kOfferRest;
+  delaying = JK::Get(node, "iw", 0) == 1 && SecondsPassed() <= kOfferRest;
 }
 
 Json PackOfferItemData::Save2Json() const { return {{"ie", int{active}}, {"iw", int{delaying}}, {"p1", startTime}}; }

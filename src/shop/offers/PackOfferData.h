@@ -21,7 +21,7 @@ class PackOfferItemData : public DataAsset {
   Ref<Product> product;
   std::vector<ItemClaim> rewards;
 
-  int64_t startTime = 0;  // Unix seconds of the device
+  int64_t startTime = 0;  // Unix seconds
   bool active = false, delaying = false;
 
   virtual void AddPlayCount(int uid) {}
@@ -31,8 +31,8 @@ class PackOfferItemData : public DataAsset {
   virtual bool SpecialTriggerable() { return false; }
   virtual std::vector<ItemClaim> Rewards() const { return rewards; }
 
-  int64_t GetEndTime() const;
-  int64_t GetRemainTime();  // seconds; ends an offer whose time is over
+  int64_t GetEndTime() const;  // Unix seconds; 0 when it doesn't run
+  int64_t GetRemainTime();     // seconds; ends an offer whose time is over
   void Buy(Callback<> bought);
   void ResetData();  // ends it
   void ResetProgress();
@@ -41,10 +41,13 @@ class PackOfferItemData : public DataAsset {
   virtual Json Save2Json() const;
 
  protected:
-  bool IsCounting() const { return !active && !delaying; }
+  bool IsCounting() const;
   void Begin();
   virtual bool IsDue() const = 0;
   virtual void ResetCounters() = 0;
+
+ private:
+  int64_t SecondsPassed() const;  // since it began
 };
 
 // Pieces of a card, for a player who fights with cards of its rarity and raises them.

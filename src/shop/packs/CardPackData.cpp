@@ -172,9 +172,9 @@ void CardPackData::LoadFJson(const Json& node) {
   if (!JK::Exist(node)) unit23Appear_ = 0;
   since_.Load(node, "y", "d");
   tutIndex = std::clamp(JK::Get(node, "n", 0), 0, 4);
-  if (CheckReset(since_, 1)) return;
   currentRefresh = std::clamp(JK::Get(node, "pgr", 0), 0, maxRefresh);
   for (size_t i = 0; i < packs.size(); i++) packs[i]->LoadFJson(SavedPack(node, "ps", i));
+  CheckReset(since_, 1);
 }
 
 Json CardPackData::Save2Json() {

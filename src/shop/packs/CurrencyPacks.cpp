@@ -103,8 +103,8 @@ void GoldPackData::ResetOnOverDay() {
 
 void GoldPackData::LoadFJson(const Json& node) {
   since_.Load(node, "y", "d");
-  if (CheckReset()) return;
   for (size_t i = 0; i < packs.size(); i++) packs[i]->LoadFJson(SavedPack(node, "ps", i));
+  CheckReset();
 }
 
 Json GoldPackData::Save2Json() {
@@ -144,8 +144,8 @@ void CoinPackData::ResetOnOverDay() {
 
 void CoinPackData::LoadFJson(const Json& node) {
   since_.Load(node, "y", "d");
-  if (CheckReset(since_, 1)) return;
   for (size_t i = 0; i < packs.size(); i++) packs[i]->claimed = JK::Get(SavedPack(node, "ps", i), "pgr", false);
+  CheckReset(since_, 1);
 }
 
 Json CoinPackData::Save2Json() {

@@ -62,7 +62,7 @@ class GoldPackData : public Data {
 
   using Data::CheckReset;
   bool CheckReset() { return CheckReset(since_, lifeTime); }
-  int GetRemainDay() { return static_cast<int>(lifeTime - since_.DaysPassed()); }
+  int GetRemainDay() { return since_.DaysLeft(lifeTime); }
   void ResetOnOverDay() override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;

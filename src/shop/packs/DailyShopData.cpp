@@ -120,11 +120,10 @@ void DailyShopData::ResetOnOverDay() {
   for (const auto& slot : items) slot->LoadFJson({});
 }
 
-// A new player's shop has no day yet: the next look at the date gives it one.
 void DailyShopData::LoadFJson(const Json& node) {
   since_.Load(node, "y", "d");
-  if (JK::Exist(node) && CheckReset()) return;
   for (size_t i = 0; i < items.size(); i++) items[i]->LoadFJson(SavedPack(node, "i", i));
+  CheckReset();
 }
 
 Json DailyShopData::Save2Json() {

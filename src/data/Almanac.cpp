@@ -1,0 +1,107 @@
+#include "data/Almanac.h"
+
+#include <algorithm>
+
+#include "data/GameRS.h"
+#include "data/JsonKey.h"
+#include "data/RM.h"
+#include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
+#include "framework/core/DeviceTime.h"
+
+namespace Vastel {
+
+FIELDS(Almanac, Data)
+
+namespace {
+
+constexpr int kJitter = 600;  // seconds by which the clocks of servers and devices may differ
+
+int64_t DayOf(int64_t localSeconds) { return DateTime::FromSeconds(localSeconds).DayNumber(); }
+
+}  // namespace
+
+// ---- The clock
+
+void Almanac::Look() {
+  const int64_t now = RM::Instance()->RealTime.Seconds();
+  if (shown_ <= 0 || now < shown_ - kJitter || DayOf(now) < DayOf(shown_)) return_ = now;
+  shown_ = now;
+  if (RM::Instance()->Confirmed && (now > told_ || IsSettled())) told_ = now;
+}
+
+int64_t Almanac::DaysSince(int64_t day) {
+  Look();
+  const int64_t passed = DayOf(shown_) - day;
+  return passed >= 0 ? passed : DayOf(shown_) - DayOf(return_);
+}
+
+int64_t Almanac::SecondsBetween(int64_t start, int64_t now) {
+  Look();
+  const int64_t passed = now - start;
+  return std::max<int64_t>(passed > -kJitter ? passed : now + DeviceTime::OffsetSeconds() - return_, 0);
+}
+
+int64_t Almanac::DayOfReturn() const { return DayOf(return_); }
+
+bool Almanac::IsDoubtful() const { return !RM::Instance()->Confirmed || shown_ < told_ - kJitter; }
+
+bool Almanac::IsSettled() const {
+  constexpr int kDays = 3;
+  return RM::Instance()->Confirmed && DayOf(shown_) - DayOf(return_) >= kDays;
+}
+
+// ---- What features left
+
+bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
+  const int64_t today = DayStamp::Today().Number(), first = since.Number();
+  if (first <= today && today < first + days) return false;
+  const auto known = Recall(period.feature, today - days + 1, today);
+  if (!known && since.DaysPassed() < days) return false;
+  Keep(period.feature, {first, period.save()});
+  if (!known) return period.begin(), true;
+  period.load(known->state);
+  since = DayStamp::Of(known->first);
+  return true;
+}
+
+void Almanac::Keep(const std::string& feature, Left period) {
+  constexpr size_t kMost = 4;
+  if (period.first <= 0) return;  // it had none yet
+  std::vector<Left>& left = left_[feature];
+  std::erase_if(left, [&period](const Left& other) { return other.first == period.first; });
+  if (left.size() == kMost) left.erase(left.begin());
+  left.push_back(std::move(period));
+}
+
+std::optional<Almanac::Left> Almanac::Recall(const std::string& feature, int64_t from, int64_t to) {
+  std::vector<Left>& left = left_[feature];
+  auto found = left.end();
+  for (auto it = left.begin(); it != left.end(); it++)
+    if (from <= it->first && it->first <= to && (found == left.end() || found->first < it->first)) found = it;
+  if (found == left.end()) return std::nullopt;
+  Left period = std::move(*found);
+  left.erase(found);
+  return period;
+}
+
+// ---- The save
+
+void Almanac::LoadFJson(const Json& node) {
+  shown_ = JK::GetLong(node, "n", 0);
+  return_ = JK::GetLong(node, "r", 0);
+  told_ = JK::GetLong(node, "t", 0);
+  left_.clear();
+  for (const auto& [feature, periods] : JK::Get(node, "ps").items())
+    for (const Json& period : periods) left_[feature].push_back({JK::GetLong(period, "d", 0), JK::Get(period, "data")});
+  Look();
+}
+
+Json Almanac::Save2Json() {
+  Json features = Json::object();
+  for (const auto& [feature, left] : left_)
+    for (const Left& period : left) features[feature].push_back({{"d", period.first}, {"data", period.state}});
+  return {{"n", shown_}, {"r", return_}, {"t", told_}, {"ps", features}};
+}
+
+}  // namespace Vastel

@@ -31,11 +31,6 @@ CardData* CardAt(int index) {
 
 int Percent(int64_t base, int64_t percent) { return static_cast<int>(base * percent / 100); }
 
-void RaiseLevel(auto& ability) {
-  if (!ability.IsMax()) ability.cLevel++;
-  else Toast(Constant::Maximum());
-}
-
 }  // namespace
 
 std::string CardSkillStatItem::GetDes(int id) const {
@@ -43,27 +38,15 @@ std::string CardSkillStatItem::GetDes(int id) const {
   return Fmt(Language::GetKey(keyPreDes, PreDes), card ? Percent(card->GetAp(), Value) : 0);
 }
 
-void CardSkillData::Upgrade() { RaiseLevel(*this); }
-
-int CardSkillData::GetStatValue(StatEvent type) const {
-  auto last = std::ranges::find(items.rbegin(), items.rend(), type, &CardSkillStatItem::Stat);
-  return last == items.rend() ? 0 : last->Value;
-}
-
-std::string CardSkillData::GetDes(const std::vector<int>& value) const {
-  auto shown = [&](size_t i) {
-    return Fmt("<color=#0CEEDB>{0} </color>", i < value.size() ? Percent(value[i], GetStatValue(AbilityStats[i])) : 0);
-  };
-  if (AbilityStats.size() == 1) return Fmt(skillDes, shown(0));
-  return AbilityStats.size() == 2 ? Fmt(skillDes, shown(0), shown(1)) : skillDes;
-}
-
 std::string UnitSkillData::AbilityName() const {
   std::string name = Language::GetKey(keyAbilityName, abilityName);
   return name.empty() ? abilityName : name;
 }
 
-void UnitSkillData::Upgrade() { RaiseLevel(*this); }
+void UnitSkillData::Upgrade() {
+  if (!IsMax()) cLevel++;
+  else Toast(Constant::Maximum());
+}
 
 int UnitSkillData::GetStatValue(StatEvent type) const {
   for (int level = std::min(cLevel, static_cast<int>(items.size()) - 1); level >= 0; level--)

@@ -19,22 +19,6 @@ struct CardSkillStatItem {
   std::string GetDes(int id) const;  // for a card id or a place in the pool
 };
 
-// An ability that belongs to no card: whoever asks for its description brings the numbers that it builds on.
-struct CardSkillData {
-  int cLevel = 0;
-  std::string skillName, skillDes;  // the description with {0} and {1} for its values
-  Sprite skillIcon;
-  std::vector<EventKey::StatEvent> AbilityStats;  // one or two
-  std::vector<CardSkillStatItem> items;
-
-  bool IsMax() const { return cLevel > 3; }
-  void Upgrade();
-  void SetLevel(int value) { cLevel = value; }
-  int GetStatValue(EventKey::StatEvent type) const;  // of the last item that has it
-  std::string GetDes(const std::vector<int>& value) const;
-  std::string U15GetDes(int apValue) const { return GetDes({apValue, apValue}); }
-};
-
 // The numbers that an ability builds on: those of its card, or of a unit in the battle with its rank and boosts.
 struct AbilityOwner {
   int atk = 0, hp = 0, ap = 0, aspd = 0, evasion = 0, hit = 0;

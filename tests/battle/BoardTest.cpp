@@ -2,6 +2,8 @@
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/CameraIngameFitSize.h"
 #include "battle/board/SPA.h"
+#include "battle/spare/CameraFitSize.h"
+#include "battle/spare/SA.h"
 #include "combat/fighter/CharacterHitBox.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"

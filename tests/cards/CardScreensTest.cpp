@@ -2,7 +2,7 @@
 
 #include "Support.h"
 #include "battle/flow/GameSpawn.h"
-#include "cards/items/ButtonItemInfo.h"
+#include "cards/spare/ItemDisplay.h"
 #include "cards/upgrade/CardInfoPopup.h"
 #include "cards/upgrade/CardInfoUnitTabView.h"
 #include "cards/upgrade/CardUpgrade.h"

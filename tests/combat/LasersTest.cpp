@@ -1,5 +1,5 @@
 #include "Shots.h"
-#include "combat/shots/Lasers.h"
+#include "combat/spare/Lasers.h"
 #include "engine/draw/Visuals.h"
 
 namespace Vastel {

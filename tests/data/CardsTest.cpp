@@ -10,10 +10,11 @@
 #include "data/ItemExtension.h"
 #include "data/RandomItems.h"
 #include "data/UnitInfoData.h"
-#include "data/UnitSkillData.h"
+#include "data/spare/CardSkillData.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "progression/profile/ProfileData.h"
+#include "progression/spare/ExpProgressInfor.h"
 #include "shop/offers/PackOfferData.h"
 
 using namespace Vastel;

@@ -1,4 +1,4 @@
-#include "framework/debug/DebugTools.h"
+#include "framework/spare/DebugTools.h"
 
 #include "Support.h"
 #include "engine/content/Content.h"

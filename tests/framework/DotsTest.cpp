@@ -1,7 +1,7 @@
 #include "Support.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventKey.h"
-#include "framework/widgets/Noti.h"
+#include "framework/spare/Dots.h"
 
 using namespace Vastel;
 

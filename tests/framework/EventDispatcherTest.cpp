@@ -1,7 +1,7 @@
 #include "Support.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
-#include "framework/core/EventListeners.h"
+#include "framework/spare/EventListeners.h"
 
 using namespace Vastel;
 

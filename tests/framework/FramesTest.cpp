@@ -2,10 +2,10 @@
 #include "engine/content/Fields.h"
 #include "engine/ui/Input.h"
 #include "framework/core/GameLinks.h"
-#include "framework/frames/AnimatedFrame.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/frames/TweenFrame.h"
+#include "framework/spare/AnimatedFrame.h"
 #include "framework/widgets/Widgets.h"
 
 namespace Vastel {

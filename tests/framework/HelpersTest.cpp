@@ -1,8 +1,8 @@
 #include "Support.h"
 #include "engine/ui/Input.h"
 #include "framework/core/RandomHelper.h"
-#include "framework/frames/ScreenFit.h"
-#include "framework/widgets/BorderHelper.h"
+#include "framework/spare/BorderHelper.h"
+#include "framework/spare/FitSizes.h"
 #include "framework/widgets/UIHelper.h"
 
 using namespace Vastel;

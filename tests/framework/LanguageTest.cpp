@@ -4,7 +4,7 @@
 #include "Support.h"
 #include "framework/core/Constant.h"
 #include "framework/core/Extension.h"
-#include "framework/text/LabelLanguages.h"
+#include "framework/spare/LabelGroups.h"
 #include "framework/text/LanguageSystem.h"
 #include "framework/text/Translated.h"
 

@@ -1,6 +1,7 @@
 #include "Support.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/GameLinks.h"
+#include "framework/spare/NotificationText.h"
 #include "framework/widgets/NotificationUI.h"
 
 namespace Vastel {

@@ -1,6 +1,6 @@
 #include "Support.h"
 #include "engine/content/Fields.h"
-#include "framework/core/PoolManager.h"
+#include "framework/spare/PoolRegister.h"
 
 using namespace Vastel;
 

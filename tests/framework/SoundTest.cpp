@@ -3,8 +3,8 @@
 #include "framework/core/EventKey.h"
 #include "framework/core/GameLinks.h"
 #include "framework/sound/SoundIG.h"
-#include "framework/sound/SoundItem.h"
 #include "framework/sound/SoundManager.h"
+#include "framework/spare/SoundItems.h"
 
 using namespace Vastel;
 

@@ -5,6 +5,7 @@
 #include "framework/core/Excutor.h"
 #include "framework/core/Extension.h"
 #include "framework/core/TimeReset.h"
+#include "framework/spare/TimeDayReset.h"
 
 using namespace Vastel;
 

@@ -5,6 +5,7 @@
 #include "framework/core/GameLinks.h"
 #include "framework/core/PoolManager.h"
 #include "framework/frames/HUDManager.h"
+#include "framework/spare/Controls.h"
 #include "framework/widgets/ListViews.h"
 #include "framework/widgets/NotificationUI.h"
 #include "framework/widgets/Widgets.h"

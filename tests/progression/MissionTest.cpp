@@ -10,6 +10,7 @@
 #include "progression/missions/PeriodMissionData.h"
 #include "progression/missions/WelcomeMissionData.h"
 #include "progression/profile/ProfileData.h"
+#include "progression/spare/WeeklyRewardItemView.h"
 
 namespace Vastel {
 

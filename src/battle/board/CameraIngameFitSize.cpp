@@ -8,7 +8,6 @@
 namespace Vastel {
 
 FIELDS(CameraIngameFitSize, Component, cam)
-FIELDS(CameraFitSize, Component, cam, currency)
 
 ScreenShape ScreenShape::Of(float ratio) {
   // Camera size, height over the recruit board, height over the fight.
@@ -29,11 +28,6 @@ void CameraIngameFitSize::PlayIntro() {
   Change(cam, &cam->size, 13.5f, 1);
   Change(cam, &cam->size, CameraSize, 0.5f).Delay(1);
   MoveY(cam->object, SwipeUpValue, 0.5f).Delay(2.5f).With(ConstantRS::Instance()->MoveCurve);
-}
-
-void CameraFitSize::Solve() {
-  CameraFit::Solve();
-  if (cam && currency) currency->Solve(resolutionType);
 }
 
 }  // namespace Vastel

@@ -14,7 +14,7 @@ struct ScreenShape {
   static ScreenShape Of(float ratio);  // height / width
 };
 
-// What the two cameras share. T is the camera's own class.
+// Fits a camera to the screen. T is its own class.
 template <class T>
 class CameraFit : public SingletonBind<T>, public ScreenShape {
  public:
@@ -35,17 +35,10 @@ class CameraFit : public SingletonBind<T>, public ScreenShape {
   static ResolutionType GetResolutionType(float value) { return Of(value).resolutionType; }
 };
 
-// Fits the battle's camera to the screen.
+// The battle's camera.
 class CameraIngameFitSize : public CameraFit<CameraIngameFitSize> {
  public:
   void PlayIntro();
-};
-
-// Fits the camera of the other screens.
-class CameraFitSize : public CameraFit<CameraFitSize> {
- public:
-  Optional<CurrencyFitSize> currency;
-  void Solve() override;
 };
 
 }  // namespace Vastel

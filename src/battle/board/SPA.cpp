@@ -1,6 +1,5 @@
 #include "battle/board/SPA.h"
 
-#include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
 #include "battle/flow/GameManager.h"
 #include "engine/content/Fields.h"
@@ -9,7 +8,6 @@
 namespace Vastel {
 
 FIELDS(SPA, Component)
-FIELDS(SA, Component)
 
 namespace {
 
@@ -65,32 +63,12 @@ class Search {
 
 }  // namespace
 
-template <class T>
-BackgroundHitBox* WaySearch<T>::UFind(BackgroundHitBox* source, BackgroundHitBox* des) {
-  return source && des ? static_cast<T*>(this)->UCaculator(source, des) : source;
+BackgroundHitBox* StepTowards(BackgroundHitBox* source, BackgroundHitBox* des, int steps) {
+  return Search().Walk(source, des, steps);
 }
-
-template <class T>
-BackgroundHitBox* WaySearch<T>::UAction() {
-  return UFind(testSource, testDes);
-}
-
-template <class T>
-void WaySearch<T>::Log(const std::vector<BackgroundHitBox*>& cells) {
-  std::string line;
-  for (const BackgroundHitBox* cell : cells) line += Fmt("({0},{1})  ", cell->PosX, cell->PosY);
-  LogError("{0}", line);
-}
-
-template class WaySearch<SPA>;
-template class WaySearch<SA>;
 
 BackgroundHitBox* SPA::UCaculator(BackgroundHitBox* source, BackgroundHitBox* des) {
-  return GameManager::Instance()->IsCombating ? Search().Walk(source, des, 1) : source;
-}
-
-BackgroundHitBox* SA::UCaculator(BackgroundHitBox* source, BackgroundHitBox* des) {
-  return Search().Walk(source, des, 2);
+  return GameManager::Instance()->IsCombating ? StepTowards(source, des, 1) : source;
 }
 
 }  // namespace Vastel

@@ -1,15 +1,12 @@
 #include "battle/board/ShipBase.h"
 
 #include "battle/board/BoardController.h"
-#include "battle/board/ShipHitBox.h"
 #include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/screens/GamePlayUI.h"
-#include "combat/effects/TextShowupManager.h"
 #include "engine/content/Clips.h"
 #include "engine/content/Fields.h"
-#include "engine/core/Triggers.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundIG.h"
 
@@ -18,7 +15,6 @@ namespace Vastel {
 FIELDS(ShipBase, Component, slot, diamond, anim, anim1, circleEffect)
 FIELDS(BreakLifeView, Component, life, breaks, icons, timeFade)
 FIELDS(ShipHitEffect, Component, imgDamageSign, imgDamageSignConfig, fadeDuration, fadeDurationOnWeak)
-FIELDS(ShipHitBox, UHitBox)
 
 namespace {
 
@@ -180,13 +176,5 @@ void ShipHitEffect::StopShowFadeConfig() {
   Fade(imgDamageSignConfig, 0, fadeDuration);
 }
 void ShipHitEffect::KillTween() { currentFadeTween.Kill(); }
-
-// ---- ShipHitBox
-
-void ShipHitBox::Initialize() { Collider->SetEnabled(true); }
-
-void ShipHitBox::ShowTextHitDamage(int damage, Vec2 position) {
-  TextShowupManager::Instance()->ShowHitText(HitType::OneShot, damage, position);
-}
 
 }  // namespace Vastel

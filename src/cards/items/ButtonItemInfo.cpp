@@ -13,7 +13,6 @@ namespace Vastel {
 
 FIELDS(ButtonItemInfo, ButtonBase, Item)
 FIELDS(ItemInfoPopup, TweenFrame, txtTittle, txtContent, icon, main, arrow)
-FIELDS(ItemDisplay, Component, imageItem, textReward)
 
 // ---- ButtonItemInfo
 
@@ -64,13 +63,6 @@ void ItemInfoPopup::PointAt(SceneObject* target) {
   const float x = std::clamp(at.x + (at.x > kRightHalf ? -kAside : kAside), kMargin - room.x, room.x - kMargin);
   main->object->local.position = {x, at.y + up * (kGap + half.y)};
   arrow->local.position = {std::clamp(at.x, x - half.x + kCorner, x + half.x - kCorner), at.y + up * (kGap + kTip)};
-}
-
-// ---- ItemDisplay
-
-void ItemDisplay::UpdateUiItem(const ItemClaim& claim) {
-  if (imageItem) imageItem->sprite = claim.Icon();
-  textReward->text = std::to_string(claim.amount);
 }
 
 }  // namespace Vastel

@@ -32,12 +32,4 @@ class ItemInfoPopup : public TweenFrame {
   void Close() { Hide(); }
 };
 
-// An item's icon and amount inside a button.
-class ItemDisplay : public Component {
- public:
-  Optional<Image> imageItem;
-  Ref<Text> textReward;
-  void UpdateUiItem(const ItemClaim& claim);
-};
-
 }  // namespace Vastel

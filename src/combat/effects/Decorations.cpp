@@ -1,17 +1,12 @@
 #include "combat/effects/Decorations.h"
 
 #include "engine/content/Fields.h"
-#include "engine/core/Time.h"
 #include "engine/core/Tween.h"
-#include "framework/core/RandomHelper.h"
 
 namespace Vastel {
 
 FIELDS(EliteEnemyEffect, Component, effect)
 FIELDS(Remains, Component, pieces)
-FIELDS(StarEffect, Component, stars)
-FIELDS(NPC, Component, tap, delayTime)
-FIELDS(FocusTarget, Component, speed, acceler, radius, targett)
 FIELDS(ParasiticTarget, Component)
 
 void EliteEnemyEffect::Active() {
@@ -36,50 +31,6 @@ void Remains::Show(const Sprite& picture, float size) {
     Change(piece, &piece->color.a, 0, kTime / 3).Delay(kTime * 2 / 3);
     side = 1;
   }
-}
-
-void StarEffect::WhenStarted() {
-  for (SceneObject* star : stars) {
-    star->local.scale = Vec2{1, 1} * RandomHelper::Range(0.2f, 1.0f);
-    star->local.rotation = static_cast<float>(RandomHelper::Range(0, 360));
-  }
-}
-
-void NPC::WhenCreated() { active = tap->IsActive(); }
-
-void NPC::WhenEnabled() {
-  if (active) Start(Blink());
-}
-
-Routine NPC::Blink() {
-  tap->SetActive(false);
-  co_await Wait(delayTime);
-  tap->SetActive(true);
-}
-
-void FocusTarget::Action() {
-  object->SetActive(true);
-  MoveToTarget(targett->Position(), {});
-}
-
-void FocusTarget::MoveToTarget(Vec2 desPos, Callback<> callback) {
-  target = desPos;
-  onCompleted = std::move(callback);
-  moving = true;
-}
-
-void FocusTarget::EachStep() {
-  constexpr float kThere = 0.5f;
-  if (!moving) return;
-  Vec2 position = object->Position(), way = target - position, up = object->Up();
-  if (way.Length() < kThere) {
-    moving = false;
-    object->SetActive(false);
-    return onCompleted();
-  }
-  object->SetPosition(position + up * (speed * Time::kStep));
-  object->local.rotation += (up.x * way.y - up.y * way.x) * radius * Time::kStep;
-  speed += acceler * Time::kStep;
 }
 
 void ParasiticTarget::EachFrame() {

@@ -1,7 +1,6 @@
 #pragma once
 #include <vector>
 
-#include "engine/core/Callback.h"
 #include "engine/draw/Visuals.h"
 #include "framework/core/Vastel.h"
 
@@ -20,41 +19,6 @@ class Remains : public Component {
  public:
   std::vector<Ref<Image>> pieces;  // one or two
   void Show(const Sprite& picture, float size);
-};
-
-// A few stars, each of its own size and angle.
-class StarEffect : public Component {
- public:
-  std::vector<Ref<SceneObject>> stars;
-  void WhenStarted() override;
-};
-
-// Somebody at the edge of the field whose tap hint blinks once when he appears.
-class NPC : public Component {
- public:
-  Ref<SceneObject> tap;
-  float delayTime = 0.5f;  // seconds
-  void WhenCreated() override;
-  void WhenEnabled() override;
-
- private:
-  Routine Blink();
-  bool active = false;
-};
-
-// A mark that homes in on a place.
-class FocusTarget : public Component {
- public:
-  float speed = 5, acceler = 1, radius = 200;  // world units a second, gain a second, degrees a second
-  Ref<SceneObject> targett;
-  void Action();
-  void MoveToTarget(Vec2 desPos, Callback<> onCompleted);
-  void EachStep() override;
-
- private:
-  Vec2 target;
-  bool moving = false;
-  Callback<> onCompleted;
 };
 
 // Stays where another object is.

@@ -3,7 +3,6 @@
 #include "engine/content/Fields.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Visuals.h"
-#include "engine/ui/Layout.h"
 #include "framework/core/PoolManager.h"
 #include "framework/core/RandomHelper.h"
 
@@ -12,7 +11,6 @@ namespace Vastel {
 FIELDS(TextIngame, Component, lifeTime, size, numberPreload)
 FIELDS(TextShowupManager, Component, container, normalHitText, skillHitText, unitHitText, critHitText, oneShotText,
        burnHitText, evasionText, healingText, poisonText, freezeText, addChipText, rankUp, evaUp, headShotUp)
-FIELDS(FightNotify, Component, _rect1, _rect2)
 
 // ---- TextIngame
 
@@ -119,44 +117,6 @@ void TextShowupManager::ShowEvasionUp(Vec2 position) { Show(evaUp, "", position)
 Vec2 TextShowupManager::GetPosition(Vec2 position) {
   float x = RandomHelper::Range(-0.5f, 0.5f);
   return position + Vec2{x, RandomHelper::Range(0.5f, 0.7f)};
-}
-
-// ---- FightNotify
-
-void FightNotify::WhenCreated() {
-  _anchor1 = _rect1->anchoredPosition();
-  _anchor2 = _rect2->anchoredPosition();
-  _rect1->SetAnchoredPosition({0, _anchor1.y});
-  _rect2->SetAnchoredPosition({-15, _anchor2.y});
-}
-
-void FightNotify::RunAnimation() {
-  object->SetActive(true);
-  StopRoutines();
-  Start(Pass());
-}
-
-Routine FightNotify::Pass() {
-  constexpr float kIn = 0.3f, kDrift = 1, kOut = 0.15f, kDrifts = 3, kAway = 800;
-  Slide(0, 0, 0, Ease::Linear);
-  Slide(_anchor1.x - kDrifts, _anchor2.x + kDrifts, kIn, Ease::OutQuad);
-  co_await Wait(kIn);
-  Slide(_anchor1.x + kDrifts, _anchor2.x - kDrifts, kDrift, Ease::Linear);
-  co_await Wait(kDrift);
-  Slide(kAway, -kAway, kOut, Ease::OutQuad);
-  co_await Wait(kOut);
-  object->SetActive(false);
-}
-
-void FightNotify::Slide(float x1, float x2, float seconds, Ease ease) {
-  auto slide = [=](Rect* half, float x) {
-    KillTweens(half->object);
-    Vec2 from = half->anchoredPosition();
-    if (seconds == 0) return half->SetAnchoredPosition({x, from.y});
-    Change(half, from, {x, from.y}, seconds, Callback<Vec2>(half, &Rect::SetAnchoredPosition)).With(ease);
-  };
-  slide(_rect1, x1);
-  slide(_rect2, x2);
 }
 
 }  // namespace Vastel

@@ -2,11 +2,9 @@
 #include <string>
 
 #include "combat/fighter/HitInfor.h"
-#include "engine/core/Tween.h"
 #include "framework/core/Singleton.h"
 
 namespace engine {
-class Rect;
 class Text;
 class Visual;
 }  // namespace engine
@@ -58,19 +56,6 @@ class TextShowupManager : public SingletonBind<TextShowupManager> {
   void Show(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
   void ShowAt(const Optional<TextIngame>& kind, const std::string& text, Vec2 position);
   void MakeRoom(Vec2 place);  // in the container
-};
-
-// A banner of two halves that slides in, drifts and flies out.
-class FightNotify : public Component {
- public:
-  Ref<Rect> _rect1, _rect2;
-  void WhenCreated() override;
-  void RunAnimation();
-
- private:
-  Routine Pass();
-  void Slide(float x1, float x2, float seconds, Ease ease);
-  Vec2 _anchor1, _anchor2;
 };
 
 }  // namespace Vastel

@@ -3,9 +3,7 @@
 #include "battle/flow/GameManager.h"
 #include "combat/fighter/CharacterHealth.h"
 #include "engine/content/Fields.h"
-#include "engine/core/Triggers.h"
 #include "framework/core/PoolManager.h"
-#include "framework/frames/Transitions.h"
 #include "units/UBase.h"
 
 namespace Vastel {
@@ -13,13 +11,9 @@ namespace Vastel {
 FIELDS(ShieldTurnItem, Component, icon, childIcon)
 FIELDS(ShieldTurnController, Component, barrier, Item, Container, start, mid)
 FIELDS(ShieldTechCore, Component)
-FIELDS(ShieldImperial, ShieldTechCore)
-FIELDS(ShieldConnectable, Component)
 FIELDS(ShieldVanguard, Component, shieldEffect)
 FIELDS(ShieldManager, Component, shieldTechcore, turn, shieldVanguard)
 FIELDS(EnemiesShield, ShieldManager)
-FIELDS(Shield, Component, shieldCollider, showAnimation, hideAnimation, showEffect, hideEffect)
-FIELDS(UShieldHP, Shield)
 
 // ---- The turn shield
 
@@ -131,41 +125,6 @@ bool EnemiesShield::Apply() { return enemiesShield && enemiesShield->IgnoreDamag
 void EnemiesShield::AddInterfaceShield(IEnemiesShield* shield) {
   if (enemiesShield) enemiesShield->ForceDestroy();
   enemiesShield = shield;
-}
-
-// ---- Shields that stand on their own
-
-void Shield::WhenStarted() {
-  if (showAnimation) showAnimation->Initialize();
-  if (hideAnimation) hideAnimation->Initialize();
-}
-
-void Shield::TurnOn() {
-  object->SetActive(true);
-  if (showEffect) showEffect->Play();
-  if (shieldCollider) shieldCollider->SetEnabled(true);
-  if (showAnimation) showAnimation->Play();
-}
-
-void Shield::TurnOff() {
-  if (shieldCollider) shieldCollider->SetEnabled(false);
-  if (showEffect) showEffect->Stop(true);
-  if (hideEffect) hideEffect->Play();
-  if (!hideAnimation) return object->SetActive(false);
-  hideAnimation->Play({this, [this] { object->SetActive(false); }}, true);
-}
-
-void UShieldHP::Initialize(UBase* newOwner, int hp) {
-  owner = newOwner;
-  currentHP = static_cast<float>(hp);
-}
-
-void UShieldHP::TakeHit(const HitInfor& hit, Vec2) {
-  currentHP -= static_cast<float>(hit.Damage());
-  if (currentHP > 0) return;
-  currentHP = 0;
-  TurnOff();
-  OnDied();
 }
 
 }  // namespace Vastel

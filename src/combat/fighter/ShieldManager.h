@@ -4,13 +4,8 @@
 #include "combat/fighter/HitInfor.h"
 #include "engine/draw/Visuals.h"
 
-namespace engine {
-class Collider;
-}
-
 namespace Vastel {
 
-class TransitionAnimation;
 class UBase;
 
 // One segment of the row that shows how many hits a shield still swallows.
@@ -51,19 +46,6 @@ class ShieldTechCore : public Component {
   void TurnOn(int maxTurn);
   void TurnOff();
   bool HitDamage();
-};
-
-// The empire's kind: it counts its hits like the one of the tech core.
-class ShieldImperial : public ShieldTechCore {};
-
-// What is seen of a shield that a link gives.
-class ShieldConnectable : public Component {
- public:
-  CallbackList<> onConnect, onDeconnect;
-  void Active() { object->SetActive(true); }
-  void Deactive() { object->SetActive(false); }
-  void AddActionOnConnect(Callback<> callback) { onConnect.Add(std::move(callback)); }
-  void AddActionOnDeconnect(Callback<> callback) { onDeconnect.Add(std::move(callback)); }
 };
 
 // What is seen of a vanguard's barrier.
@@ -112,27 +94,6 @@ class EnemiesShield : public ShieldManager {
   void Unbinding() override { AddInterfaceShield(nullptr); }
   virtual void ResetShield() { enemiesShield = nullptr; }
   void AddInterfaceShield(IEnemiesShield* shield);
-};
-
-// A shield that stands in front of somebody.
-class Shield : public Component {
- public:
-  Optional<Collider> shieldCollider;
-  Optional<TransitionAnimation> showAnimation, hideAnimation;
-  Optional<Particles> showEffect, hideEffect;
-  void WhenStarted() override;
-  virtual void TurnOn();
-  virtual void TurnOff();
-};
-
-// One with hit points of its own.
-class UShieldHP : public Shield, public IHitbox {
- public:
-  LifeRef<UBase> owner;
-  float currentHP = 0;
-  void Initialize(UBase* owner, int hp);
-  void TakeHit(const HitInfor& hit, Vec2 position) override;
-  virtual void OnDied() {}
 };
 
 }  // namespace Vastel

@@ -8,14 +8,12 @@
 #include "framework/core/Countdowner.h"
 
 namespace engine {
-class Image;
 class Particles;
-}  // namespace engine
+}
 
 namespace Vastel {
 
 class TransitionAnimation;
-class UBase;
 
 // Circles and hurts every enemy it touches, each time anew.
 class FlyAroundBullet : public Component, public TouchListener {
@@ -30,33 +28,6 @@ class FlyAroundBullet : public Component, public TouchListener {
   void Remove();
   void TouchBegins(Collider& other) override;
   virtual void Hit(Collider& other);
-};
-
-// Follows drawn curves over the time of the game.
-class FollowCurve : public Component {
- public:
-  Curve curveX, curveY;
-  void SetCurves(const Curve& x, const Curve& y);
-  void EachFrame() override;
-};
-
-// A strip on the ground that stuns the units that step into it and hurts them while they stay.
-class Ribbon : public Component, public TouchListener {
- public:
-  std::vector<Ref<Image>> items;  // segments, the tip last
-  std::vector<LifeRef<UBase>> units;
-  Countdowner cd, deltaTime;  // life left; next tick
-  HitInfor hit;
-  int distance = 0;  // segments shown
-  float delta = 0;   // seconds between two ticks
-
-  void Onshow(int distance, int time, float deltaTime, const HitInfor& hit);
-  void SetBullet();
-  void ResetBullet();
-  void Hide();
-  void EachFrame() override;
-  void TouchBegins(Collider& other) override;
-  void TouchEnds(Collider& other) override;
 };
 
 // A blast that hurts all of its target types for a moment.

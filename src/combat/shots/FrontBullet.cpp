@@ -14,7 +14,6 @@ FIELDS(FrontBullet, BulletBase, muzzleEffect, destroyEffect)
 FIELDS(PierceFrontBullet, FrontBullet, blockTypes, hitEffect)
 FIELDS(SpreadFrontBullet, FrontBullet, explosion)
 FIELDS(StunFrontBullet, FrontBullet, explosion, stunTime, attackable)
-FIELDS(RocketRainBullet, FrontBullet, blockTypes)
 
 // ---- FrontBullet
 

@@ -74,12 +74,4 @@ class StunFrontBullet : public FrontBullet {
   void SetStunInfo(float time, bool hurts);
 };
 
-// Strikes the first body of its target types and ends there.
-class RocketRainBullet : public FrontBullet {
- public:
-  TargetType blockTypes = TargetType::Shield;  // ignored
-
-  bool Strikes(const Collider& other) const override { return StrikesAll(other, blockTypes); }
-};
-
 }  // namespace Vastel

@@ -13,7 +13,6 @@ namespace Vastel {
 FIELDS(ThrownBullet, Component, curve, destroyEffect)
 FIELDS(ParabolBullet, ThrownBullet, offset, hig)
 FIELDS(DropBullet, ThrownBullet)
-FIELDS(AoeBullet, ThrownBullet, offset)
 FIELDS(TacticBounceBullet, Component, curve, shuriken)
 
 namespace {
@@ -36,6 +35,12 @@ Vec2 Bend(Vec2 from, Vec2 to, bool left, float heightPart) {
 void ThrownBullet::Fly(Tween flight, Callback<> callback) {
   onCompleted = std::move(callback);
   flight.Then(Callback<>(this, &ThrownBullet::Arrive));
+}
+
+Tween ThrownBullet::BendTo(SceneObject* target, float time, const RangeFloatValue& aside) {
+  Vec2 from = object->Position(), to = target->Position();
+  Vec2 middle = (from + to) / 2 + Aside(from, to, aside.GetRandomValue());
+  return MoveAlong(object, {middle, to}, time, true);
 }
 
 void ThrownBullet::Arrive() {
@@ -66,15 +71,11 @@ void ParabolBullet::U42Shot(SceneObject* target, float time, Callback<> callback
 }
 
 void ParabolBullet::Shot2(SceneObject* target, float time, Callback<> callback) {
-  Vec2 from = object->Position(), to = target->Position();
-  Vec2 middle = (from + to) / 2 + Aside(from, to, offset.GetRandomValue());
-  Fly(MoveAlong(object, {middle, to}, time, true).With(Ease::InExpo), callback);
+  Fly(BendTo(target, time, offset).With(Ease::InExpo), callback);
 }
 
 void ParabolBullet::Shot3(SceneObject* target, float time, Callback<> callback) {
-  Vec2 from = object->Position(), to = target->Position();
-  Vec2 middle = (from + to) / 2 + Aside(from, to, offset.GetRandomValue());
-  Fly(MoveAlong(object, {middle, to}, time, true).With(curve), callback);
+  Fly(BendTo(target, time, offset).With(curve), callback);
 }
 
 // ---- DropBullet
@@ -96,20 +97,6 @@ void DropBullet::OnShot2Target() {
   constexpr float kLingers = 1.7f;  // seconds
   After(kLingers, this, {this, &DropBullet::IEDied});
   onCompleted();
-}
-
-// ---- AoeBullet
-
-void AoeBullet::Shot(SceneObject* target, float time, Callback<> callback) {
-  Vec2 from = object->Position(), to = target->Position();
-  float height = std::max(std::abs(to.y - from.y + 0.2f), 1.2f) * Constant::Cell;
-  Fly(MoveAlong(object, {(from + to) / 2 + Vec2{0, height}, to}, time).With(Ease::OutQuad), callback);
-}
-
-void AoeBullet::Shot2(SceneObject* target, float time, Callback<> callback) {
-  Vec2 from = object->Position(), to = target->Position();
-  Vec2 middle = (from + to) / 2 + Aside(from, to, offset.GetRandomValue());
-  Fly(MoveAlong(object, {middle, to}, time, true).With(Ease::OutQuad), callback);
 }
 
 // ---- TacticBounceBullet

@@ -26,6 +26,7 @@ class ThrownBullet : public Component {
   virtual float SecondsToPool() const { return 2; }
   // Starts a flight that the caller makes; the callback waits for its end.
   void Fly(Tween flight, Callback<> callback);
+  Tween BendTo(SceneObject* target, float time, const RangeFloatValue& aside);  // a way with a bend to the left
   void Arrive();
 };
 
@@ -56,22 +57,6 @@ class DropBullet : public ThrownBullet {
 
  protected:
   float SecondsToPool() const override { return 0.5f; }
-};
-
-// Thrown high onto an area.
-class AoeBullet : public ThrownBullet {
- public:
-  RangeFloatValue offset;
-
-  void Shot(SceneObject* target, float time, Callback<> callback);
-  void Shot2(SceneObject* target, float time, Callback<> callback);
-  AoeBullet* SetOffset(RangeFloatValue value) {
-    offset = value;
-    return this;
-  }
-
- protected:
-  float SecondsToPool() const override { return 1; }
 };
 
 // The extra shot of the bounce tactic: spins for a moment, then flies at an enemy, or at another one if that one died.

@@ -4,7 +4,7 @@
 #include "battle/board/BoardController.h"
 #include "battle/flow/GameSpawn.h"
 #include "combat/shots/FrontBullet.h"
-#include "combat/shots/MissileBullet.h"
+#include "combat/shots/SinBullet.h"
 #include "enemies/EBase.h"
 #include "enemies/EStats.h"
 #include "engine/content/Fields.h"
@@ -13,7 +13,6 @@
 namespace Vastel {
 
 FIELDS(B10Attack, EAttackComponent, bulletPrefab)
-FIELDS(B10Bullet, Component, left, right)
 FIELDS(B10Skill, EAttackComponent, bulletPrefab)
 
 void B10Attack::OnCreate() {
@@ -28,15 +27,6 @@ void B10Attack::Shot() {
   flames->SetHitInfor(eBase->GetDamage(), eBase, HitType::BaseEnemy);
   flames->SetTarget(eBase->Target);
   flames->object->SetRotation(SignedAngle({0, 1}, eBase->Target->object->Position() - eBase->object->Position()));
-}
-
-void B10Bullet::Shot(SceneObject* firePoint, int atk, CharacterBase* causer, CharacterBase* target) {
-  for (SinBullet* prefab : {left.get(), right.get()}) {
-    SinBullet* flames = GameSpawn::Instance()->SpawnBullet<SinBullet>(prefab, firePoint->Position());
-    if (!flames) continue;
-    flames->SetHitInfor(atk, causer, HitType::BaseEnemy);
-    flames->SetTarget(target);
-  }
 }
 
 void B10Skill::OnCreate() {

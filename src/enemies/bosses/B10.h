@@ -14,13 +14,6 @@ class B10Attack : public EAttackComponent {
   void Shot() override;
 };
 
-// A pair of such shots, which leave together.
-class B10Bullet : public Component {
- public:
-  Optional<SinBullet> left, right;  // templates
-  void Shot(SceneObject* firePoint, int atk, CharacterBase* causer, CharacterBase* target);
-};
-
 // King Cinder's skill: five flames fall down all lanes, the middle one first.
 class B10Skill : public EAttackComponent {
  public:

@@ -15,7 +15,6 @@ namespace Vastel {
 
 FIELDS(E05Base, EBase)
 FIELDS(E05Skill, EAttackComponent, percentDamage, poisonDuration, aspdStat, EffectPoison)
-FIELDS(E05Passive, EPassiveSkillAction, timeStun)
 
 void E05Base::OnStatsDerived() {
   constexpr float kStronger = 1.5f;
@@ -48,10 +47,6 @@ void E05Skill::UnitTakeDamage(UBase* unit) {
   hit.SetInfo(Part(percentDamage, eBase->GetDamage()), eBase, type);
   unit->HitDam(hit);
   unit->AddStatusEffect(StatusEffectType::Poison, poisonDuration, 0.1f, 1);
-}
-
-void E05Passive::Execute(EBase* target, Callback<>) {
-  if (target && !stunned) target->AddStatusEffect(StatusEffectType::Stun1, timeStun, 1, 0);
 }
 
 }  // namespace Vastel

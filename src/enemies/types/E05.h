@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 
-#include "combat/fighter/PassiveActions.h"
 #include "enemies/EAttackComponent.h"
 #include "enemies/EBase.h"
 
@@ -32,16 +31,6 @@ class E05Skill : public EAttackComponent {
  private:
   void Help(CharacterBase* friendly);
   std::shared_ptr<StatModifier> faster;
-};
-
-// Stuns the enemy that it is run on.
-class E05Passive : public EPassiveSkillAction {
- public:
-  float timeStun = 1;  // seconds
-  bool stunned = false;
-
-  void Execute(EBase* target, Callback<> onCompleted) override;
-  void RemoveExecute() override { stunned = false; }
 };
 
 }  // namespace Vastel

@@ -1,7 +1,6 @@
 #pragma once
 #include <cstdint>
 
-#include "engine/core/Object.h"
 #include "engine/platform/Services.h"
 #include "framework/core/Vastel.h"
 
@@ -20,17 +19,6 @@ struct DeviceTime {
                                    : Use().clock->LocalOffsetMinutes() * kMinute;
   }
   static int SecondsOfDay() { return static_cast<int>(LocalSeconds() % 86400); }
-};
-
-// Measures minutes of the wall clock.
-class CountTimer : public Component {
- public:
-  double cTime() const { return (DeviceTime::LocalSeconds() + kSecondsBefore1970) / 60.0; }  // since the year 1
-  void StartCount() { timeStart_ = cTime(); }
-  double GetUseTime() const { return cTime() - timeStart_; }
-
- private:
-  double timeStart_ = 0;
 };
 
 }  // namespace Vastel

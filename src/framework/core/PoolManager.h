@@ -13,11 +13,6 @@ struct IPoolable {
   virtual void OnSpawnCallback() = 0;
   virtual void OnRecycleCallback() = 0;
 };
-class Poolable : public Component, public IPoolable {
- public:
-  void OnRecycleCallback() override {}
-  void OnSpawnCallback() override {}
-};
 
 // Keeps the copies of templates that are not needed at the moment, so that shots, effects and enemies are used again
 // instead of being built anew. The game uses it through `Pool`.
@@ -126,23 +121,5 @@ class PoolExtensions {
   static bool HasSpawned(SceneObject* copy) { return Manager().HasSpawned(copy); }
 };
 using Pool = PoolExtensions;
-
-// Prepares the pools of a scene ahead of play.
-class PoolRegister : public Component {
- public:
-  enum class StartupPoolMode { Never, Awake, Start };
-  struct Object {
-    Ref<SceneObject> prefab;
-    int size = 0;  // free copies to prepare
-  };
-  StartupPoolMode startupPoolMode = StartupPoolMode::Never;
-  std::vector<Object> pools;
-
-  void RegisterPools() { RegisterPools(pools); }
-  void RegisterPools(const std::vector<Object>& pools);
-  void UnRegisterPools(bool destroyOnFinished);
-  void WhenCreated() override;
-  void WhenStarted() override;
-};
 
 }  // namespace Vastel

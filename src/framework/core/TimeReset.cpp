@@ -52,13 +52,8 @@ void UIRealTimeReset::SetMaxTime(int64_t time) {
   currentTime = SecondsLeft();
 }
 
-void TimeDayReset::WhenEnabled() {
-  value->text = Extension::TimeFormat1(Constant::DayToSecond - DeviceTime::SecondsOfDay());
-}
-
 FIELDS(CountdownLabel, Component, timeValue, timeType, prefix, keyPrefix, deltaTime)
 FIELDS(UITimeReset, CountdownLabel, day)
 FIELDS(UIRealTimeReset, CountdownLabel)
-FIELDS(TimeDayReset, Component, value)
 
 }  // namespace Vastel

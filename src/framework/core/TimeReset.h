@@ -58,11 +58,4 @@ class UIRealTimeReset : public CountdownLabel {
   int64_t SecondsLeft() const override;
 };
 
-// Shows once, when it appears, how long the day still lasts.
-class TimeDayReset : public Component {
- public:
-  Ref<Text> value;
-  void WhenEnabled() override;
-};
-
 }  // namespace Vastel

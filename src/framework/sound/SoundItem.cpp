@@ -41,11 +41,6 @@ void SecondSkillSound::StopSound() {
   if (source2) source2->Stop();
 }
 
-void SoundE_6_12Item::PlaySkill() {
-  SoundItem::PlaySkill();
-  if (Audible()) PlayOnce(sourceSkill, skill2);
-}
-
 void SoundU24Item::PlaySoundEndSkill() {
   if (Audible()) PlayOnce(sourceSkill, skill2);
 }
@@ -66,45 +61,15 @@ void SoundU10Item::PlaySoundEndSkill() {
   if (Audible()) PlayOnce(source, skill2);
 }
 
-void SoundU21Item::PlayAttack() {
-  if (!Audible() || !source) return;
-  source->clip = attack;
-  source->loop = true;
-  source->Play();
-  After(2 * attack.Length(), this, {this, &SoundU21Item::StopAttack});
-}
-
-void SoundU21Item::StopAttack() {
-  if (source) source->Stop();
-}
-
 void SoundU26Item::PlaySoundSkill2() {
   if (SoundManager::SoundEffectEnable()) PlayOnce(source2, skill2);
 }
 
-void SoundU06::PlayBurnSound() {
-  if (sourceSkill2 && SoundManager::SoundEffectEnable()) sourceSkill2->Play();
-}
-
-void SoundU06::StopBurnSound() {
-  if (sourceSkill2) sourceSkill2->Stop();
-}
-
-void SoundU06::StopSound() {
-  SoundItem::StopSound();
-  StopBurnSound();
-}
-
 FIELDS(SoundItem, Component, source, sourceSkill, attack, skill)
 FIELDS(SecondSkillSound, SoundItem, skill2, source2)
-FIELDS(SoundItem2Skill, SecondSkillSound)
-FIELDS(SoundE_6_12Item, SecondSkillSound)
-FIELDS(SoundU13Item, SecondSkillSound)
 FIELDS(SoundU24Item, SecondSkillSound)
 FIELDS(SoundU08Item, SecondSkillSound, delayTime)
 FIELDS(SoundU10Item, SecondSkillSound)
-FIELDS(SoundU21Item, SoundItem)
 FIELDS(SoundU26Item, SecondSkillSound)
-FIELDS(SoundU06, SoundItem, sourceSkill2)
 
 }  // namespace Vastel

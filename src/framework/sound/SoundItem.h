@@ -34,20 +34,6 @@ class SecondSkillSound : public SoundItem {
   void StartSkill2();
 };
 
-// It sounds with the skill, and again whenever the skill strikes.
-class SoundItem2Skill : public SecondSkillSound {
- public:
-  void PlaySkill() override { PlayBoth(); }
-  void PlaySoundSkill2() override { StartSkill2(); }
-};
-
-// Both skill sounds at once.
-class SoundE_6_12Item : public SecondSkillSound {
- public:
-  void PlaySkill() override;
-};
-class SoundU13Item : public SoundE_6_12Item {};
-
 // The second one ends the skill.
 class SoundU24Item : public SecondSkillSound {
  public:
@@ -70,27 +56,9 @@ class SoundU10Item : public SecondSkillSound {
   void PlaySoundEndSkill() override;
 };
 
-// Its attack goes on for two rounds of the clip.
-class SoundU21Item : public SoundItem {
- public:
-  void PlayAttack() override;
-
- private:
-  void StopAttack();
-};
-
 class SoundU26Item : public SecondSkillSound {
  public:
   void PlaySoundSkill2() override;
-};
-
-// Burns as long as it is told to.
-class SoundU06 : public SoundItem {
- public:
-  Optional<SoundSource> sourceSkill2;
-  void PlayBurnSound() override;
-  void StopBurnSound();
-  void StopSound() override;
 };
 
 }  // namespace Vastel

@@ -1,8 +1,6 @@
 #include "framework/text/LabelLanguages.h"
 
 #include "engine/content/Fields.h"
-#include "framework/core/EventDispatcher.h"
-#include "framework/core/EventKey.h"
 #include "framework/text/LanguageSystem.h"
 
 namespace Vastel {
@@ -43,26 +41,6 @@ void LabelLanguages::ForeText() {
 
 // ---- Groups of labels
 
-void LanguageElement::WhenCreated() {
-  for (Item& item : Elements)
-    if (item.Label) item.authored = item.Label->text;
-  EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &LanguageElement::Refresh});
-}
-
-void LanguageElement::Refresh() {
-  for (const Item& item : Elements)
-    if (item.Label) item.Label->text = LanguageSystem::GetValue(item.Key, item.authored);
-}
-
-void LanguageContainer::LoadAllLabel() {
-  for (const auto& label : languages)
-    if (label) label->SetText();
-}
-
-using LanguageElementItem = LanguageElement::Item;
-RECORD(LanguageElementItem, Key, Label)
-FIELDS(LanguageElement, Component, Elements)
-FIELDS(LanguageContainer, Component, languages)
 FIELDS(LabelLanguages, Component, key, text, setRickText, ignore)
 
 }  // namespace Vastel

@@ -30,27 +30,4 @@ class LabelLanguages : public Component {
   bool translated_ = false;
 };
 
-// Lets a whole group of labels do so; one whose key the language lacks stays English.
-class LanguageElement : public Component {
- public:
-  struct Item {
-    std::string Key;
-    Ref<Text> Label;
-    std::string authored;  // its English text
-  };
-  std::vector<Item> Elements;
-  void WhenCreated() override;
-  void WhenEnabled() override { Refresh(); }
-
- private:
-  void Refresh();
-};
-
-// Labels that a screen refreshes together.
-class LanguageContainer : public Component {
- public:
-  std::vector<Ref<LabelLanguages>> languages;
-  void LoadAllLabel();
-};
-
 }  // namespace Vastel

@@ -12,7 +12,6 @@ namespace Vastel {
 FIELDS(ButtonBase, PointerTarget, clickScale, buttonType, interactable)
 FIELDS(TabBase, ButtonBase, txtTabName, imgBg, imgIcon, selectColor, unSelectColor, selectText, unSelectText, sprSelect,
        sprUnselect)
-FIELDS(TabButton, ButtonBase, tabName, imgIcon, selectColor, unselectColor)
 
 void ButtonBase::AddListener(Callback<> action, bool resetAll) {
   if (resetAll) onClick.Clear();
@@ -97,11 +96,6 @@ void TabBase::OnSelect(bool status, float alpha) {
   }
   if (status) object->SetLastSibling();
   else object->SetFirstSibling();
-}
-
-void TabButton::SetAlpha(float value) {
-  if (tabName) tabName->color.a = value;
-  if (imgIcon) imgIcon->color = value >= 1 ? selectColor : unselectColor;
 }
 
 }  // namespace Vastel

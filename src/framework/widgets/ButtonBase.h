@@ -53,13 +53,4 @@ class TabBase : public ButtonBase {
   virtual void OnSelect(bool status, float alpha);
 };
 
-// A tab that only changes the colour of its icon.
-class TabButton : public ButtonBase {
- public:
-  Optional<Text> tabName;
-  Optional<Image> imgIcon;
-  Color selectColor, unselectColor;
-  void SetAlpha(float value) override;
-};
-
 }  // namespace Vastel

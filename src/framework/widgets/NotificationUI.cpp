@@ -11,7 +11,6 @@ namespace Vastel {
 
 FIELDS(NotificationUI, Component, toast, power, txtPower, cgPower, colorPower1, colorPower2, itemUi)
 FIELDS(NotiItem, Component, imageIcon)
-FIELDS(NotificationText, Component, text, errorColor, infoColor)
 FIELDS(NotifyPopup, TweenFrame, goShop, action)
 
 void NotificationUI::WhenStarted() {
@@ -103,35 +102,6 @@ Routine NotificationUI::CountPower(float from, float to) {
 }
 
 void NotificationUI::WritePower(float value) { txtPower->text = std::to_string(static_cast<int>(value)); }
-
-// ---- The plain notice
-
-Ref<NotificationText> NotificationText::Instance;
-
-void NotificationText::WhenCreated() {
-  Instance = this;
-  object->KeepAlive();
-  place_ = text->object->local.position;
-}
-
-NotificationText* NotificationText::Show(const std::string& title, NoticeType type, bool log) {
-  Hide();
-  if (log) Logs::Log(title);
-  text->text = title;
-  text->color = type == NoticeType::Info ? infoColor : errorColor;
-  text->object->local.position = place_;
-  text->object->SetActive(true);
-  rise_ = MoveLocal(text->object, place_ + Vec2{0, 50}, 0.8f).Delay(0.2f).With(Ease::Linear).Real();
-  fade_ = Change(text, &text->color.a, 0, 0.2f).Delay(0.8f).With(Ease::Linear).Real();
-  fade_.Then({this, &NotificationText::Hide});
-  return this;
-}
-
-void NotificationText::Hide() {
-  rise_.Kill();
-  fade_.Kill();
-  text->object->SetActive(false);
-}
 
 // ---- The way to the shop
 

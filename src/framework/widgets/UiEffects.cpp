@@ -1,11 +1,8 @@
 #include "framework/widgets/UiEffects.h"
 
 #include "engine/content/Fields.h"
-#include "engine/draw/Fonts.h"
 #include "engine/draw/Painter.h"
-#include "engine/ui/Input.h"
 #include "framework/core/Extension.h"
-#include "framework/core/GameLinks.h"
 #include "framework/core/PoolManager.h"
 #include "framework/core/RandomHelper.h"
 #include "framework/widgets/UIHelper.h"
@@ -15,19 +12,10 @@ namespace Vastel {
 FIELDS(WhiteFrameEffect, Component, frame, delayTime, duration)
 FIELDS(FadeEffect, Component, image, delayOnStart)
 FIELDS(PathMoveOnUI, Component, rects, rectMove, speed, indexStart)
-FIELDS(SpreadEffectUI, Component, effectPrefab, parrent, duration, deltaTime, multiSpread, maxAlpha, minAlpha, autoPlay)
-FIELDS(UiEffectMoving, Component, timeMovePerEdge, originPos, pos41, pos12, pos23, pos34)
-FIELDS(ScrollBG, Component, scrollSpeed, origin)
 FIELDS(AutoRotate, Component, speedRange, igroneScaleTime, canChangeOnEnable)
-FIELDS(AutoStartShinyEffect, Component, duration, deltaCall)
 FIELDS(AutoDestroy, Component, hideType, timeLife, activeOnEnable)
-FIELDS(EffectContainer, Component, effect)
-FIELDS(TouchFX, Component)
 FIELDS(HideTrail, Component, trail)
-FIELDS(GreyG, Component, graphics, txt)
 FIELDS(ImageCutoutMask, Image, hole)
-FIELDS(HitTestMinimumThreshold, Component)
-FIELDS(ImageFixText, Component, myRect, myText, offset, maxLength, posY, startValue)
 
 // ---- Flashes and rings
 
@@ -54,33 +42,6 @@ void FadeEffect::Pause() {
   grow_.Kill();
 }
 
-void SpreadEffectUI::WhenCreated() {
-  Pool::RegisterPool(effectPrefab, 5);
-  untilNext_ = deltaTime;
-}
-
-void SpreadEffectUI::UpdateUI(bool status) {
-  object->SetActive(status);
-  active = status;
-}
-
-void SpreadEffectUI::EachFrame() {
-  if (!autoPlay && !active) return;
-  untilNext_ -= Time::delta;
-  if (untilNext_ > 0) return;
-  untilNext_ = deltaTime;
-  SendRing();
-}
-
-void SpreadEffectUI::SendRing() {
-  SceneObject* ring = Pool::Spawn(effectPrefab, parrent);
-  ring->local = {};
-  auto* image = ring->Get<Image>();
-  image->color.a = maxAlpha;
-  Change(image, &image->color.a, minAlpha, duration);
-  Scale(ring, multiSpread, duration).Then({ring, [ring] { Pool::Recycle(ring); }});
-}
-
 // ---- What runs around frames
 
 void PathMoveOnUI::StartMove() {
@@ -104,23 +65,6 @@ void PathMoveOnUI::MoveToNext() {
   move_ = Move(rectMove, to, seconds).With(Ease::Linear).Then({this, &PathMoveOnUI::MoveToNext});
 }
 
-void UiEffectMoving::WhenEnabled() {
-  object->SetPosition(originPos->Position());
-  MoveOn();
-}
-
-void UiEffectMoving::MoveOn() {
-  const Ref<SceneObject> corners[] = {pos23, pos34, pos41, pos12};
-  move_ = Move(object, corners[edge_]->Position(), timeMovePerEdge).With(Ease::Linear);
-  move_.Then({this, &UiEffectMoving::MoveOn});
-  edge_ = (edge_ + 1) % 4;
-}
-
-void ScrollBG::EachFrame() {
-  const auto slid = [this](float share) { return static_cast<float>(std::fmod(Time::now * scrollSpeed * share, 1.0)); };
-  Need<Image>()->offset = {slid(origin.x), slid(origin.y)};
-}
-
 // ---- Turning and shining
 
 void AutoRotate::ChangeSpeedRandom() { rotateSpeed_ = RandomHelper::Range(speedRange.x, speedRange.y); }
@@ -128,18 +72,6 @@ void AutoRotate::WhenEnabled() {
   if (canChangeOnEnable) ChangeSpeedRandom();
 }
 void AutoRotate::EachFrame() { object->local.rotation -= rotateSpeed_ * (igroneScaleTime ? Time::kStep : Time::delta); }
-
-void AutoStartShinyEffect::WhenEnabled() { Shine(); }
-void AutoStartShinyEffect::WhenDisabled() {
-  timer_.Kill();
-  shine_.Kill();
-}
-void AutoStartShinyEffect::Shine() {
-  auto* image = Get<Image>();
-  image->flash = 0;
-  shine_ = Change(image, &image->flash, 0.6f, duration / 2).Repeat(2, Loop::Yoyo).Real();
-  timer_ = After(deltaCall, this, {this, &AutoStartShinyEffect::Shine});
-}
 
 // ---- Coming to an end
 
@@ -164,13 +96,6 @@ void AutoDestroy::EachFrame() {
   }
 }
 
-void TouchFX::EachFrame() {
-  const auto& touches = Input::Touches();
-  if (touches.empty() || touches[0].phase != Input::Phase::Began || !Camera::Main()) return;
-  object->SetPosition(Camera::Main()->ToWorld(touches[0].screen));
-  Need<Particles>()->Play();
-}
-
 void HideTrail::Show() {
   if (object->IsActive()) Start(ShowSoon());
 }
@@ -184,13 +109,6 @@ Routine HideTrail::ShowSoon() {
 
 // ---- Grey, cut out and long
 
-void GreyG::Action(bool grey) {
-  for (const auto& image : graphics) UIHelper::SetGrey(image, grey);
-  if (colors_.empty())
-    for (const auto& text : txt) colors_.push_back(text->color);
-  for (size_t i = 0; i < txt.size(); i++) txt[i]->color = grey ? Links().greyText() : colors_[i];
-}
-
 void ImageCutoutMask::Draw(Painter& painter) {
   if (!hole) return Image::Draw(painter);
   const Box all = Bounds(), gap = UIHelper::TransformBoundsTo(hole, object);
@@ -198,16 +116,6 @@ void ImageCutoutMask::Draw(Painter& painter) {
   for (const Box& part : {Box{all.x, all.y, all.w, gap.y - all.y}, Box{all.x, top, all.w, all.y + all.h - top},
                           Box{all.x, gap.y, gap.x - all.x, gap.h}, Box{right, gap.y, all.x + all.w - right, gap.h}})
     if (part.w > 0 && part.h > 0) painter.Inside(part, [&] { Image::Draw(painter); });
-}
-
-void ImageFixText::SetText(const std::string& value) {
-  constexpr int kUsual = 6;  // letters
-  myText->text = value;
-  myRect->SetSizeDelta(Vec2(startValue + offset * (static_cast<int>(CountLetters(value)) - kUsual), posY));
-}
-
-void ImageFixText::UpdateUI() {
-  myRect->SetSizeDelta(Vec2(offset * std::min(maxLength, static_cast<int>(CountLetters(myText->text))), posY));
 }
 
 }  // namespace Vastel

@@ -18,8 +18,6 @@ FIELDS(HoldButton, PointerTarget, interactable)
 FIELDS(SwitchButton, ButtonBase, on, off)
 FIELDS(AdsButton, Component, objectFree, objectAds, textPriceValue)
 FIELDS(FillAmountBase, Component, processImage, processText, speed)
-FIELDS(ScrollRectExtended, ScrollView)
-FIELDS(ItemInfo, PointerTarget, interactable, item, info, txtDes)
 
 // ---- Closing a frame
 
@@ -165,26 +163,6 @@ Routine FillAmountBase::ChangingAmountBar(float pct) {
 void FillAmountBase::Completed() {
   isComplete = true;
   std::exchange(onComplete_, {})();
-}
-
-// ---- Scrolling and tips
-
-void ScrollRectExtended::DragBegin(const Pointer& pointer) {
-  ScrollView::DragBegin(pointer);
-  onBeginDrag_();
-}
-void ScrollRectExtended::DragEnd(const Pointer& pointer) {
-  ScrollView::DragEnd(pointer);
-  onEndDrag_();
-}
-
-void ItemInfo::PointerDown(const Pointer&) {
-  if (!interactable) return;
-  txtDes->text = Links().item(item).description;
-  info->SetActive(true);
-}
-void ItemInfo::PointerUp(const Pointer&) {
-  if (interactable) info->SetActive(false);
 }
 
 }  // namespace Vastel

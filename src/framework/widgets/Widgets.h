@@ -114,27 +114,4 @@ class FillAmountBase : public Component {
   Callback<> onComplete_;
 };
 
-// A scroll view that tells one listener each when a drag begins and ends.
-class ScrollRectExtended : public ScrollView {
- public:
-  void AddOnBeginDrag(Callback<> action) { onBeginDrag_ = std::move(action); }
-  void AddOnEndDrag(Callback<> action) { onEndDrag_ = std::move(action); }
-  void DragBegin(const Pointer&) override;
-  void DragEnd(const Pointer&) override;
-
- private:
-  Callback<> onBeginDrag_, onEndDrag_;
-};
-
-// Shows what an item is while it is pressed.
-class ItemInfo : public PointerTarget {
- public:
-  bool interactable = true;
-  int item = 0;  // id
-  Ref<SceneObject> info;
-  Ref<Text> txtDes;
-  void PointerDown(const Pointer&) override;
-  void PointerUp(const Pointer&) override;
-};
-
 }  // namespace Vastel

@@ -2,13 +2,11 @@
 
 #include "battle/board/InputController.h"
 #include "battle/board/ScrollBoard.h"
-#include "battle/flow/GameSpawn.h"
 #include "battle/recruit/CardView.h"
 #include "battle/recruit/SetupBoard.h"
 #include "battle/screens/GamePlayUI.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/HUDManager.h"
-#include "units/UBase.h"
 
 namespace Vastel {
 
@@ -17,7 +15,6 @@ RECORD(TutorialInfor, Key, DescriptInfor)
 FIELDS(TutorialRegister, DataAsset, Infors)
 FIELDS(TutorialStep, Component, boxes, changePosY)
 FIELDS(TutStep16, Component, box1, box2)
-FIELDS(TutStep17, TutorialStep, box2, bgBox1, targetBackBox1)
 FIELDS(TutorialUI, Component, screenButton, steps, tut16)
 FIELDS(TutorialSystem, Component, tutData, ui)
 
@@ -79,15 +76,6 @@ void TutorialStep::Dismiss() {
   Ref<CanvasGroup> group = Need<CanvasGroup>();
   fade_.Kill();
   fade_ = Change(group, &group->alpha, 0, kStepFade).Real().Then({this, [this] { object->SetActive(false); }});
-}
-
-void TutStep17::Open(const TutorialDescriptInfor& description) {
-  constexpr int kU18 = 17;
-  TutorialStep::Open(description);
-  const auto& units = GameSpawn::Instance()->units;
-  const auto unit = std::ranges::find_if(units, [](const auto& u) { return u && u->UId == kU18 && u->isUsing; });
-  if (unit != units.end()) box2->SetPosition((*unit)->object->Position());
-  bgBox1->SetPosition(targetBackBox1->Position());
 }
 
 void TutStep16::Active() {

@@ -53,13 +53,6 @@ class TutorialStep : public Component {
   Tween fade_, autoNext_;
 };
 
-// A step that speaks of U18: its second box lies on the first one that fights.
-class TutStep17 : public TutorialStep {
- public:
-  Ref<SceneObject> box2, bgBox1, targetBackBox1;
-  void Open(const TutorialDescriptInfor& description) override;
-};
-
 // Two boxes of which the second takes the first one's place.
 class TutStep16 : public Component {
  public:

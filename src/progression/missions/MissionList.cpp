@@ -1,15 +1,12 @@
 #include "progression/missions/MissionList.h"
 
-#include "data/GameRS.h"
 #include "engine/content/Fields.h"
 #include "engine/ui/Layout.h"
 #include "progression/RowOrder.h"
-#include "progression/missions/PeriodMissionData.h"
 
 namespace Vastel {
 
 FIELDS(MissionItemView, Component)
-FIELDS(WeeklyRewardItemView, Component)
 FIELDS(MissionList, Component, itemPrefab, container)
 
 void MissionItemView::WhenCreated() { Need<ClaimRow>()->btnClaim->AddEvent({this, &MissionItemView::OnClaim}); }
@@ -46,21 +43,6 @@ void MissionList::InvokeOnClaimed(Ref<MissionItemDataBase> mission) {
   Gen();  // its reward may have fulfilled another one
   PutClaimableFirst(*this);
   onClaimed(mission);
-}
-
-void WeeklyRewardItemView::WhenCreated() { Need<ClaimRow>()->btnClaim->AddEvent({this, &WeeklyRewardItemView::Claim}); }
-
-void WeeklyRewardItemView::UpdateUI() {
-  const WeeklyMissionData* week = GameRS::Ins()->WeeklyMisson;
-  const DWMChestItemData& chest = week->rewards.at(Model);
-  Need<ClaimRow>()->Set("", chest.Reward, ClaimStateOf(chest.Rewarded, week->CanClaim(Model)));
-  Need<ClaimRow>()->SetProgress(week->progress, week->Threshold(Model));
-}
-
-void WeeklyRewardItemView::Claim() {
-  GameRS::Ins()->WeeklyMisson->Claim(Model);
-  UpdateUI();
-  onClaimed(Model);
 }
 
 }  // namespace Vastel

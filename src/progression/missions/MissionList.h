@@ -28,14 +28,4 @@ class MissionList : public LayoutView<Ref<MissionItemDataBase>, MissionItemView>
   void InvokeOnClaimed(Ref<MissionItemDataBase> mission) override;
 };
 
-// One of the week's chests, by its index, as the row of a list.
-class WeeklyRewardItemView : public ItemView<size_t> {
- public:
-  void WhenCreated() override;
-  void UpdateUI() override;
-
- private:
-  void Claim();
-};
-
 }  // namespace Vastel

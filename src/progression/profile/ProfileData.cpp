@@ -30,8 +30,6 @@ void ExpProgressData::ClaimReward(int level) const {
   for (const ItemClaim& reward : GetReward(level)) reward.Claim();
 }
 
-void ExpProgressInfor::ClaimReward() const { GameRS::Ins()->Inv->Add(Rewards); }
-
 void ProfileData::WhenLoaded() {
   SetKey("Profile");
   avatar.OfferAll();

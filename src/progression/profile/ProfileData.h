@@ -22,15 +22,6 @@ class ExpProgressData : public DataAsset {
   void ClaimReward(int level) const;
 };
 
-// A level with rewards of its own.
-struct ExpProgressInfor {
-  std::string Level;
-  int Exp = 0;
-  std::vector<ItemStack> Rewards;
-
-  void ClaimReward() const;
-};
-
 // The player: a name, a level and the experience gathered for the next one.
 class ProfileData : public Data {
  public:

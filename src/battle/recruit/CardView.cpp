@@ -195,13 +195,13 @@ void CardView::UpdateUI() {
 
 // A card has the colours of its faction; one that is too dear is dull, a spent one empty and quiet.
 void CardView::Paint() {
-  constexpr Color kSpent = Color::Hex(0x3d3183), kSpentSigns = Palette::Night;
+  constexpr Color kSpent = Color::Hex(0x3d3183);
   const FactionInfo& faction = ConstantRS::Instance()->Rarity->GetFactionInfo(data->Faction());
   const bool tooDear = board_->controller && board_->controller->crystal < GetCost();
   const Color ground = !buyable ? kSpent : tooDear ? Lerp(faction.color, kSpent, 0.65f) : faction.color;
   Need<Image>()->color = ground;
   cardIcon->color = Lerp(ground, Color{}, !buyable ? 0.06f : tooDear ? 0.2f : 0.35f);
-  factionIcon->color = cclassIcon->color = buyable ? faction.deep : kSpentSigns;
+  factionIcon->color = cclassIcon->color = faction.deep.WithAlpha(buyable ? 1 : 0);
   priceText->color = tooDear ? Palette::Hot : Palette::Paper;
   tag->SetActive(buyable);
 }

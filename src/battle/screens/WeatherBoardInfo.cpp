@@ -31,7 +31,7 @@ void WeatherBoardInfo::Active() {
 void WeatherBoardInfo::Tell() {
   constexpr float kWidth = 720, kHeight = 190, kLine = 80;  // design px; the last is what the tactics' words take
   const bool tactics = data->WeighsOnUnits() && TacticSystem::Instance()->HasAlways();
-  weatherValue->text = Fmt("<b>{0}</b>\n{1}", data->GetName(), data->GetDes());
+  weatherValue->text = Fmt("<color=#FFC93C><b>{0}</b></color>\n{1}", data->GetName(), data->GetDes());
   if (tactics)
     weatherValue->text +=
         "\n" + Language::GetKey("weather_tactics", "Your tactics shelter your units as soon as you move one.");

@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/draw/Palette.h"
 
 namespace engine {
 
@@ -51,9 +52,10 @@ std::string GroupOf(const std::string& svg, std::string_view group) {
 std::string GreyOf(const std::string& hex) {
   unsigned rgb = std::strtoul(hex.c_str(), nullptr, 16);
   if (hex.size() == 3) rgb = (rgb >> 8 & 15) * 0x110000 | (rgb >> 4 & 15) * 0x1100 | (rgb & 15) * 0x11;
-  unsigned light = ((rgb >> 16 & 255) * 54 + (rgb >> 8 & 255) * 183 + (rgb & 255) * 19) >> 8;
+  const Color grey = Greyed(Color::Hex(rgb));
+  const auto part = [](float share) { return static_cast<unsigned>(std::lround(share * 255)); };
   char text[8];
-  std::snprintf(text, sizeof text, "%06x", light * 0x10101);
+  std::snprintf(text, sizeof text, "%06x", part(grey.r) << 16 | part(grey.g) << 8 | part(grey.b));
   return text;
 }
 
@@ -73,8 +75,10 @@ void ReplaceFills(std::string& svg, F color) {
 }  // namespace
 
 Color Greyed(Color color) {
-  const float light = 0.21f * color.r + 0.72f * color.g + 0.07f * color.b;
-  return {light, light, light, color.a};
+  const auto light = [](Color of) { return 0.21f * of.r + 0.72f * of.g + 0.07f * of.b; };
+  constexpr Color kHue = Palette::Haze;
+  const float share = light(color) / light(kHue);
+  return {std::min(kHue.r * share, 1.0f), std::min(kHue.g * share, 1.0f), std::min(kHue.b * share, 1.0f), color.a};
 }
 
 const Art* Art::Find(Name sprite) {

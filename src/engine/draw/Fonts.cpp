@@ -223,15 +223,16 @@ class Setter {
   void BreakLine() {
     if (!line_.empty())
       while (line_.back().text.ends_with(' ')) line_.back().text.pop_back();
-    float x = 0;
+    float x = 0, end = 0;
     for (TextRun& run : line_) {
       run.line = static_cast<int>(layout_.widths.size());
       run.x = x;
       run.width = run.lettering.Width(run.text);
-      x += run.width;
+      end = x + run.width;
+      x += Lettering{run.lettering.face, false, run.lettering.px}.Width(run.text);  // slanted, it leans over the next
       if (!run.text.empty()) layout_.runs.push_back(std::move(run));
     }
-    layout_.widths.push_back(x);
+    layout_.widths.push_back(end);
     line_.clear();
   }
 

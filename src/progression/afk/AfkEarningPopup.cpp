@@ -61,8 +61,8 @@ void AfkQuickView::UpdateUI() {
   btnAds->SetAd();
   btnEnergy->object->SetActive(known);
   btnEnergy->Set({ConstantItemID::EnergyId, AfkEarningData::kQuickEnergy});
-  btnEnergy->interactable = Afk()->currentClaimEnergy > 0;  // too little energy leads to more
-  btnEnergy->face->Need<Image>()->color = btnEnergy->interactable ? Palette::Gold : Palette::Haze;
+  btnEnergy->SetState(Afk()->currentClaimEnergy > 0, /*setAlpha=*/false,
+                      /*setMat=*/true);  // too little energy leads to more
 }
 
 void AfkQuickView::Buy() {

@@ -69,8 +69,10 @@ struct Way {
   void AtEveryStep(std::function<void()> disturb) {
     newcomer.beforeMove = [this, disturb](const std::string& move) {
       const TutorialRS* tutorial = GameRS::Ins()->Tut;
-      const std::string situation = Fmt("{0} {1} {2} {3}", move, static_cast<int>(tutorial->CurrentStep),
-                                        tutorial->NumberPlayTime, static_cast<int>(GameTutorialSystem::currentStep));
+      const bool learns = GameTutorialSystem::Initialized();
+      const int lesson = learns ? static_cast<int>(GameTutorialSystem::Instance()->currentStep) : 0;
+      const std::string situation =
+          Fmt("{0} {1} {2} {3}", move, static_cast<int>(tutorial->CurrentStep), tutorial->NumberPlayTime, lesson);
       if (situations.insert(situation).second) disturb();
     };
   }

@@ -109,7 +109,7 @@ TEST_F(FirstHourTest, TheLessonsGoOnAfterLostWaves) {
   };
   ASSERT_TRUE(newcomer.Walk([] { return Record()->IsTutGameDone; })) << newcomer.Trail();
   EXPECT_EQ(newcomer.moves.back(), "btnMoveBin");
-  EXPECT_TRUE(GameTutorialSystem::Sellable);
+  EXPECT_TRUE(Lessons().Sellable);
 
   game->Play(1);
   ASSERT_TRUE(game->Tap("pauseGameButton"));
@@ -147,7 +147,7 @@ TEST_F(FirstHourTest, EveryFeatureOpensWhateverBecomesOfTheBattles) {
       closes = false;
       const auto isReady = [] { return GameManager::Initialized() && GameManager::Instance()->Scrollable(); };
       const auto until = [&] {
-        if (isReady() && GameTutorialSystem::IsDone) closes |= closed.insert(Record()->NumberPlayTime).second;
+        if (isReady() && Lessons().IsDone) closes |= closed.insert(Record()->NumberPlayTime).second;
         return closes || Newcomer::IsThrough();
       };
       Newcomer newcomer(*game);

@@ -92,7 +92,7 @@ std::optional<Newcomer::Move> Newcomer::ChooseInBattle() const {
   if (IngameHUD::Instance()->GetFrameOnTop<TacticPopup>())
     return Move{"tactic", [this] { Player(game_).TakeTactic(); }};
   if (IngameHUD::Instance()->GetFrameOnTop() || !GameManager::Instance()->Scrollable()) return std::nullopt;
-  if (GameTutorialSystem::IsDone)
+  if (Lessons().IsDone)
     return Move{"wave", [this] {
                   Player player(game_);
                   player.SetUp();

@@ -3,6 +3,7 @@
 #include "battle/board/BoardController.h"
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
+#include "battle/flow/Lessons.h"
 #include "cards/CardNames.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
@@ -18,7 +19,6 @@
 #include "framework/core/EventKey.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/text/Translated.h"
-#include "home/tutorial/GameTutorialSystem.h"
 #include "units/UBase.h"
 
 namespace Vastel {
@@ -55,7 +55,7 @@ int SellBoardController::GetSellValue(UBase* unit) {
 
 void SellBoardController::PlayAnim(bool status) {
   if (SoundManager::GuideEnable()) ShowHints(status);
-  if (!GameTutorialSystem::Sellable || RM::Instance()->mode == GameMode::Trial) return;
+  if (!Lessons().Sellable || RM::Instance()->mode == GameMode::Trial) return;
   const int value = GetSellValue(ubase);
   if (status) sellValue->text = Fmt(value == 0 ? "{0}" : "+{0}", value);
   Fade(status);

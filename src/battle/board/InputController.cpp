@@ -7,6 +7,7 @@
 #include "battle/flow/GameCounter.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/Lessons.h"
 #include "battle/recruit/MergeManager.h"
 #include "battle/recruit/SetupBoard.h"
 #include "battle/recruit/TrayManager.h"
@@ -27,7 +28,6 @@
 #include "framework/sound/SoundIG.h"
 #include "framework/widgets/NotificationUI.h"
 #include "framework/widgets/UIHelper.h"
-#include "home/tutorial/GameTutorialSystem.h"
 #include "tactics/TacticSystem.h"
 #include "units/DummyBase.h"
 #include "units/UHealth.h"
@@ -36,19 +36,6 @@
 namespace Vastel {
 
 FIELDS(InputController, Component, infoBoard, separator, frameSelected, frame, validColor, invalidColor)
-
-namespace {
-
-// A unit came from the tray onto the board.
-void TellTutorial() {
-  const Tutorial1Step step = GameTutorialSystem::currentStep;
-  if (step == Tutorial1Step::Step4) GameTutorialSystem::ShowStep(step);
-  if (step != Tutorial1Step::Step5) return;
-  GameTutorialSystem::S5CheckFullSlot();
-  GameTutorialSystem::PlayS5SlotEffect();
-}
-
-}  // namespace
 
 // ---- The finger
 
@@ -169,12 +156,12 @@ void InputController::Drop(const Spot& to) {
   else SoundIG::Instance()->PlayEffect(placed ? "place" : "error");
   if (!sold && !placed) OnNotDes();
   OnPoiterUpAction();
-  if (deployed && !GameRS::Ins()->Tut->IsTutGameDone) TellTutorial();
+  if (deployed) Lessons().tell(LessonCue::Placed);
   if (sold || placed) Dispatch(EventKey::UiEffectStart);
 }
 
 bool InputController::IsSell(const Spot& spot) const {
-  return spot.sells && GameTutorialSystem::Sellable && RM::Instance()->mode != GameMode::Trial;
+  return spot.sells && Lessons().Sellable && RM::Instance()->mode != GameMode::Trial;
 }
 
 // False: the unit has to go back.

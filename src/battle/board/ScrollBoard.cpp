@@ -13,14 +13,13 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/UIHelper.h"
-#include "home/tutorial/TutorialSystem.h"
 
 namespace Vastel {
 
 FIELDS(ScrollBoard, Component, moveTime, offset, sellBoard)
 
 void ScrollBoard::WhenStarted() {
-  active = tut = GameRS::Ins()->Tut->IsTutGameDone;
+  active = GameRS::Ins()->Tut->IsTutGameDone;
   InputController::Instance()->PointerUpAction.AddOnce({this, &ScrollBoard::ResetOriginYStatus});
 }
 
@@ -64,10 +63,6 @@ void ScrollBoard::SwipeDown() {
   isUp = false;
   MoveTo(CameraIngameFitSize::Instance()->SwipeDownValue);
   Dispatch(EventKey::SwipeDown);
-  constexpr int kPreviewAction = 13;
-  if (tut || !TutorialSystem::InvokeTutAction(kPreviewAction)) return;
-  tut = true;
-  active = false;
 }
 
 void ScrollBoard::MoveTo(float height) {

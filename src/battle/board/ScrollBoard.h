@@ -31,7 +31,6 @@ class ScrollBoard : public SingletonBind<ScrollBoard> {
   void MoveTo(float height);
   float originY = 0;
   bool isSetOriY = false;  // a press is remembered
-  bool tut = false;        // the tutorial has shown the view of the enemies
 };
 
 }  // namespace Vastel

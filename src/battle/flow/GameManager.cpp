@@ -10,6 +10,7 @@
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameCounter.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/Lessons.h"
 #include "battle/flow/OfMode.h"
 #include "battle/flow/SaveSquadData.h"
 #include "battle/flow/TimeManager.h"
@@ -33,7 +34,6 @@
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundIG.h"
 #include "home/onboarding/CreateAnAcountPanel.h"
-#include "home/tutorial/GameTutorialSystem.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/synergy/SynergySystem.h"
@@ -102,7 +102,7 @@ Routine GameManager::Intro() {
   Revived = false;
   TechCoreSystem::Instance()->Intro();
   // The first battle's script and a resumed run let the player in themselves.
-  HUDManager::IgnoreUserInput(!GameTutorialSystem::IsDone || GameRS::Ins()->SaveSquad->IsApplying());
+  HUDManager::IgnoreUserInput(!Lessons().IsDone || GameRS::Ins()->SaveSquad->IsApplying());
   IsIntro = false;
 }
 

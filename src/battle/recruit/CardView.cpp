@@ -4,6 +4,7 @@
 #include "battle/flow/GameCounter.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/Lessons.h"
 #include "battle/recruit/MergeManager.h"
 #include "battle/recruit/SetupBoard.h"
 #include "battle/recruit/TrayManager.h"
@@ -25,7 +26,6 @@
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundIG.h"
 #include "framework/widgets/ButtonBase.h"
-#include "home/tutorial/GameTutorialSystem.h"
 #include "units/UBase.h"
 
 namespace Vastel {
@@ -36,13 +36,6 @@ FIELDS(CardView, Component, unitIcon, cardIcon, factionIcon, cclassIcon, priceTe
 namespace {
 
 constexpr float kMove = 0.2f;  // seconds of each half of a flip or a purchase
-
-// A recruit was bought.
-void TellTutorial() {
-  const Tutorial1Step step = std::max(GameTutorialSystem::currentStep, Tutorial1Step::Step2);
-  const bool recruits = step == Tutorial1Step::Step2 || step == Tutorial1Step::Step5 || step == Tutorial1Step::Step7;
-  if (recruits) GameTutorialSystem::ShowStep(step);
-}
 
 }  // namespace
 
@@ -61,7 +54,7 @@ int CardView::GetCost() const { return data->price; }
 void CardView::ChooseCard() {
   if (islockCard) return board_->ShowNoti(Constant::NotReachable());
   const CardView* first = board_->cards.front();
-  const bool othersWait = !GameTutorialSystem::BuyAnyCard && first != this && first->buyable;
+  const bool othersWait = !Lessons().BuyAnyCard && first != this && first->buyable;
   if (othersWait || !buyable || !GameManager::Instance()->Scrollable()) return;
   if (!RM::Instance()->PrefabRS->GetU(data->uId)) return;  // its file is broken: there is nothing to pay for
   if (!board_->controller->EnoughCoin(GetCost())) return;  // it says so
@@ -81,7 +74,7 @@ void CardView::Buy(bool isFullSlot) {
   for (CardView* card : board_->cards) card->CloseIntro();
   CheckRefreshable();
   SoundIG::Instance()->BuyUnit();
-  if (!GameRS::Ins()->Tut->IsTutGameDone) TellTutorial();
+  Lessons().tell(LessonCue::Recruited);
 }
 
 void CardView::AddNewUnit(bool isFullSlot) {

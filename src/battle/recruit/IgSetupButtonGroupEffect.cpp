@@ -2,13 +2,13 @@
 
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
+#include "battle/flow/Lessons.h"
 #include "battle/recruit/SetupBoard.h"
 #include "data/ConstantRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/widgets/ButtonBase.h"
-#include "home/tutorial/GameTutorialSystem.h"
 
 namespace Vastel {
 
@@ -116,39 +116,39 @@ void IgSetupButtonGroupEffect::DisableAllButton() {
 }
 
 void IgSetupButtonGroupEffect::HideAll() {
-  if (GameTutorialSystem::IsDone) DisableAllButton();
+  if (Lessons().IsDone) DisableAllButton();
 }
 
 void IgSetupButtonGroupEffect::ShowAll() {
   ActiveRefresh();
   startCombat->object->SetActive(true);
-  expand->object->SetActive(GameTutorialSystem::ExpendAvailable && SlotsLeft());
+  expand->object->SetActive(Lessons().ExpendAvailable && SlotsLeft());
 }
 
 void IgSetupButtonGroupEffect::ActiveExpand() {
-  expand->object->SetActive(GameTutorialSystem::ExpendAvailable && SlotsLeft());
+  expand->object->SetActive(Lessons().ExpendAvailable && SlotsLeft());
   EffectExpendable();
 }
 
-void IgSetupButtonGroupEffect::ActiveRefresh() { refresh->object->SetActive(GameTutorialSystem::RefreshAvailable); }
+void IgSetupButtonGroupEffect::ActiveRefresh() { refresh->object->SetActive(Lessons().RefreshAvailable); }
 
 void IgSetupButtonGroupEffect::ActiveStartCombat(bool state, bool attach) {
   startCombat->object->SetActive(state);
   KillStartCombat();
-  if (!attach || GameTutorialSystem::IsDone) return;
+  if (!attach || Lessons().IsDone) return;
   DisableAllButton();
   startCombat->object->SetActive(true);
   ForceEffectStartable(0.1f);
 }
 
 void IgSetupButtonGroupEffect::PlayStep5ExpandEffect() {
-  GameTutorialSystem::ExpendAvailable = true;
+  Lessons().ExpendAvailable = true;
   ActiveExpand();
   if (expendCircleEffect) expendCircleEffect->Play();
 }
 
 void IgSetupButtonGroupEffect::PlayStep7RefreshEffect() {
-  GameTutorialSystem::RefreshAvailable = true;
+  Lessons().RefreshAvailable = true;
   if (refreshCircleEffect) refreshCircleEffect->Play();
 }
 

@@ -4,6 +4,7 @@
 #include "battle/board/BoardController.h"
 #include "battle/board/InputController.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/Lessons.h"
 #include "battle/recruit/SetupBoard.h"
 #include "battle/recruit/TrayManager.h"
 #include "battle/screens/GamePlayUI.h"
@@ -15,7 +16,6 @@
 #include "engine/content/Fields.h"
 #include "framework/core/PoolManager.h"
 #include "framework/sound/SoundIG.h"
-#include "home/tutorial/GameTutorialSystem.h"
 #include "units/UBase.h"
 
 namespace Vastel {
@@ -46,7 +46,7 @@ bool MergeManager::CanCombo(int unitId, int rank) const {
 }
 
 bool MergeManager::HasCombo(UBase* unit) const {
-  return GameTutorialSystem::Mergeable && unit->Rank <= kHighestToMerge && FindSame(unit, false);
+  return Lessons().Mergeable && unit->Rank <= kHighestToMerge && FindSame(unit, false);
 }
 
 UBase* MergeManager::FindSame(UBase* unit, bool onBoard) const {

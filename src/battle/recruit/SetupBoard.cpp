@@ -7,6 +7,7 @@
 #include "battle/flow/GameCounter.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/Lessons.h"
 #include "battle/flow/SaveSquadData.h"
 #include "battle/recruit/CardView.h"
 #include "battle/recruit/IgSetupButtonGroupEffect.h"
@@ -26,7 +27,6 @@
 #include "framework/text/Language.h"
 #include "framework/widgets/ButtonBase.h"
 #include "framework/widgets/NotificationUI.h"
-#include "home/tutorial/GameTutorialSystem.h"
 #include "modes/story/ConquerorData.h"
 
 namespace Vastel {
@@ -86,7 +86,7 @@ void SetupBoard::PlayIntro() {
 }
 
 void SetupBoard::PlayCardIntro() {
-  if (GameTutorialSystem::CardSpawnable)
+  if (Lessons().CardSpawnable)
     for (CardView* card : cards) card->PlayIntro();
   EnablePlayButton(true);
 }
@@ -265,7 +265,7 @@ void SetupBoard::BuySlot() {
 
 void SetupBoard::EnablePlayButton(bool status) {
   startGameButton->SetState(status, false);
-  if (GameTutorialSystem::IsDone) InputController::Instance()->ChangeCast(status);
+  if (Lessons().IsDone) InputController::Instance()->ChangeCast(status);
 }
 
 // A second tap would place the units anew.
@@ -301,7 +301,7 @@ Routine SetupBoard::IEStartGame(float time) {
 
 void SetupBoard::EndWave() {
   UpdateWaveText();
-  After(2, this, {this, [this] { btnPreview->object->SetActive(GameTutorialSystem::Previewable); }});
+  After(2, this, {this, [this] { btnPreview->object->SetActive(Lessons().Previewable); }});
 }
 
 // ---- Where it stands

@@ -6,6 +6,7 @@
 #include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/Lessons.h"
 #include "battle/recruit/MergeManager.h"
 #include "battle/recruit/SetupBoard.h"
 #include "combat/fighter/CharacterHitBox.h"
@@ -16,7 +17,6 @@
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/sound/SoundManager.h"
-#include "home/tutorial/TutorialSystem.h"
 #include "units/UBase.h"
 
 namespace Vastel {
@@ -159,7 +159,7 @@ void TrayManager::AutoFill() {
 void TrayManager::AutoSetup() {
   constexpr int kLastStep = 2;
   BackgroundHitBox* front = BoardController::Instance()->Cell(Constant::MaxH - 1, kLanesFromMiddle[0]);
-  if (UBase* unit = GetU(); unit && TutorialSystem::Current() <= kLastStep && front->Empty()) Put(unit, front);
+  if (UBase* unit = GetU(); unit && Lessons().hint <= kLastStep && front->Empty()) Put(unit, front);
 }
 
 }  // namespace Vastel

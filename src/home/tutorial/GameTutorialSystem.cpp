@@ -53,9 +53,9 @@ void MarkAsLesson(UBase* unit, bool marked) {
 
 void GameTutorialSystem::OnAwake() {
   SetGates(GameRS::Ins()->Tut->IsTutGameDone);
-  PreviewNotiable = false;
-  currentStep = Tutorial1Step::Step1;
-  if (IsDone) return object->SetActive(false);
+  Lessons().PreviewNotiable = false;
+  if (Lessons().IsDone) return object->SetActive(false);
+  Lessons().tell = {this, &GameTutorialSystem::Follow};
   SoundManager::SetAutoDeploy(false);
   btnCloseWelcomeBoard->AddEvent({this, &GameTutorialSystem::CloseStep1});
   btnCloseCoolBoard->AddEvent({this, &GameTutorialSystem::CloseCoolBoard});
@@ -70,8 +70,9 @@ void GameTutorialSystem::WhenDestroyed() {
 }
 
 void GameTutorialSystem::SetGates(bool open) {
-  IsDone = ForceSpawn = CardSpawnable = BuyAnyCard = Mergeable = Sellable = open;
-  RefreshAvailable = ExpendAvailable = Previewable = open;
+  LessonGates& gates = Lessons();
+  gates.IsDone = gates.ForceSpawn = gates.CardSpawnable = gates.BuyAnyCard = gates.Mergeable = gates.Sellable = open;
+  gates.RefreshAvailable = gates.ExpendAvailable = gates.Previewable = open;
 }
 
 void GameTutorialSystem::EachFrame() {
@@ -83,10 +84,6 @@ void GameTutorialSystem::EachFrame() {
   hint->object->SetPosition(sellArea->Position());
 }
 
-GameTutorialSystem* GameTutorialSystem::Running() {
-  return !IsDone && Initialized() && Instance()->IsLive() ? Instance().get() : nullptr;
-}
-
 StorySetupBoard* GameTutorialSystem::Setup() { return dynamic_cast<StorySetupBoard*>(SetupBoard::Current()); }
 
 void GameTutorialSystem::Play(Routine lesson) {
@@ -94,18 +91,42 @@ void GameTutorialSystem::Play(Routine lesson) {
   lesson_ = Start(std::move(lesson));
 }
 
+void GameTutorialSystem::Follow(LessonCue cue) {
+  if (Lessons().IsDone || !IsLive()) return;
+  using enum Tutorial1Step;
+  switch (cue) {
+    case LessonCue::BattleBegun: return ShowStep(Step1);
+    case LessonCue::Recruited:
+      if (currentStep <= Step2) return ShowStep(Step2);
+      if (currentStep == Step5 || currentStep == Step7) ShowStep(currentStep);
+      return;
+    case LessonCue::Placed:
+      if (currentStep == Step4) return ShowStep4();
+      if (currentStep != Step5) return;
+      S5CheckFullSlot();
+      return PlayS5SlotEffect();
+    case LessonCue::SlotAdded:
+      if (currentStep == Step5) ShowS5AfterExpend();
+      return;
+    case LessonCue::Rerolled:
+      if (currentStep == Step7) ShowS7AfterRefresh();
+      return;
+    case LessonCue::WaveBegun: return HideS4StartGameBoard();
+    case LessonCue::WaveEnded: return EndWave();
+    case LessonCue::TacticChosen: return ShowStep(Step7);
+  }
+}
+
 void GameTutorialSystem::ShowStep(Tutorial1Step step) {
-  GameTutorialSystem* script = Running();
-  if (!script) return;
   currentStep = step;
   switch (step) {
-    case Tutorial1Step::Step1: return script->Play(script->Welcome());
-    case Tutorial1Step::Step2: return script->ShowStep2();
-    case Tutorial1Step::Step3: return script->Play(script->ShowMerge());
-    case Tutorial1Step::Step4: return script->ShowStep4();
-    case Tutorial1Step::Step5: return script->ShowStep5();
-    case Tutorial1Step::Step7: return script->ShowStep7();
-    case Tutorial1Step::Step8: return script->Play(script->S8OpenSellBoard());
+    case Tutorial1Step::Step1: return Play(Welcome());
+    case Tutorial1Step::Step2: return ShowStep2();
+    case Tutorial1Step::Step3: return Play(ShowMerge());
+    case Tutorial1Step::Step4: return ShowStep4();
+    case Tutorial1Step::Step5: return ShowStep5();
+    case Tutorial1Step::Step7: return ShowStep7();
+    case Tutorial1Step::Step8: return Play(S8OpenSellBoard());
     default: return;
   }
 }
@@ -204,7 +225,7 @@ Routine GameTutorialSystem::ShowMerge() {
   co_await Wait(kRush + Time::delta);
 
   MarkAsLesson(merged_, true);
-  Mergeable = true;
+  Lessons().Mergeable = true;
   absorbed->object->local.scale = unitScale_;  // it goes back to its pool
   MergeManager::Instance()->ForceFuseWhenFullSlot(absorbed);
   s3CoolBoard->Show();
@@ -239,19 +260,15 @@ Routine GameTutorialSystem::ReturnMerged() {
 void GameTutorialSystem::ShowStep4() { AskToPlace(Language::GetKey("tut_drag", "Drag Units on board to play!")); }
 
 void GameTutorialSystem::HideS4StartGameBoard() {
-  GameTutorialSystem* script = Running();
-  if (!script) return;
-  script->ClearHint();
+  ClearHint();
   if (currentStep < Tutorial1Step::Step5) Setup()->buttonEffect->DisableAllButton();
 }
 
 // ---- Between the waves
 
 void GameTutorialSystem::EndWave() {
-  GameTutorialSystem* script = Running();
-  if (!script) return;
-  if (currentStep == Tutorial1Step::Step4) CardSpawnable = true;
-  script->Play(script->AwaitSetUp());
+  if (currentStep == Tutorial1Step::Step4) Lessons().CardSpawnable = true;
+  Play(AwaitSetUp());
 }
 
 // The lesson before the third wave waits for the choice of a tactic instead.
@@ -274,13 +291,11 @@ void GameTutorialSystem::ShowStep5() {
 }
 
 void GameTutorialSystem::S5CheckFullSlot() {
-  GameTutorialSystem* script = Running();
-  if (script && script->slots_ == SlotLesson::Expanded) script->AskToPlace(DragAgainText());
+  if (slots_ == SlotLesson::Expanded) AskToPlace(DragAgainText());
 }
 
 void GameTutorialSystem::PlayS5SlotEffect() {
-  GameTutorialSystem* script = Running();
-  if (script && script->slots_ == SlotLesson::Due) script->Play(script->ShowNoSlot());
+  if (slots_ == SlotLesson::Due) Play(ShowNoSlot());
 }
 
 Routine GameTutorialSystem::ShowNoSlot() {
@@ -299,12 +314,11 @@ Routine GameTutorialSystem::ShowNoSlot() {
 }
 
 void GameTutorialSystem::ShowS5AfterExpend() {
-  GameTutorialSystem* script = Running();
-  if (!script || script->slots_ == SlotLesson::Expanded) return;
-  script->slots_ = SlotLesson::Expanded;
-  BuyAnyCard = true;
+  if (slots_ == SlotLesson::Expanded) return;
+  slots_ = SlotLesson::Expanded;
+  Lessons().BuyAnyCard = true;
   Setup()->buttonEffect->DisableAllButton();
-  script->AskToPlace(DragAgainText());
+  AskToPlace(DragAgainText());
 }
 
 // ---- The third wave: other recruits
@@ -320,13 +334,11 @@ void GameTutorialSystem::ShowStep7() {
 }
 
 void GameTutorialSystem::ShowS7AfterRefresh() {
-  GameTutorialSystem* script = Running();
-  if (!script) return;
   currentStep = Tutorial1Step::Step8;
   Setup()->buttonEffect->ShowAll();
   Setup()->buttonEffect->StopStep7RefreshEffect();
   InputController::Instance()->ChangeCast(true);
-  script->AskToStart();
+  AskToStart();
 }
 
 // ---- After it: selling
@@ -356,7 +368,7 @@ Routine GameTutorialSystem::UnlockDismiss() {
 void GameTutorialSystem::Finish() {
   GameRS::Ins()->Tut->IsTutGameDone = true;
   SetGates(true);
-  PreviewNotiable = true;
+  Lessons().PreviewNotiable = true;
   currentStep = Tutorial1Step::Step9;
   ScrollBoard::Instance()->Active();
   InputController::Instance()->ChangeCast(true);

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/flow/Lessons.h"
 #include "framework/core/Singleton.h"
 #include "framework/widgets/ButtonBase.h"
 #include "home/tutorial/LessonViews.h"
@@ -15,27 +16,7 @@ enum class Tutorial1Step { Step1, Step2, Step3, Step4, Step5, Step6, Step7, Step
 // The script of the first battle: it teaches one thing after the other, and opens each for the battle to use.
 class GameTutorialSystem : public SingletonBind<GameTutorialSystem> {
  public:
-  // The gates. Outside of the first battle all are open.
-  static inline bool IsDone = true;
-  static inline bool ForceSpawn = true;                                // recruits are dealt by chance
-  static inline bool CardSpawnable = true;                             // and again
-  static inline bool BuyAnyCard = true;                                // not only the first one
-  static inline bool Mergeable = true;                                 // equal units merge
-  static inline bool Sellable = true;                                  // units can be sold
-  static inline bool RefreshAvailable = true, ExpendAvailable = true;  // rerolls and more slots
-  static inline bool Previewable = true;                               // the player may look at the enemies
-  static inline bool PreviewNotiable = false;                          // and has not done so yet
-  static inline Tutorial1Step currentStep = Tutorial1Step::Step1;
-
-  // What the battle tells the script. They do nothing where none runs.
-  static void ShowStep(Tutorial1Step step);
-  static void S5CheckFullSlot();
-  static void PlayS5SlotEffect();
-  static void HideS4StartGameBoard();
-  static void ShowS5AfterExpend();
-  static void ShowS7AfterRefresh();
-  static void EndWave();
-
+  Tutorial1Step currentStep = Tutorial1Step::Step1;
   Ref<SceneObject> lessons;  // all that it shows; away while a popup is open
   Ref<LessonBoard> hint;     // one line, on the sell area that is not in use yet
   Ref<LessonHand> hand;
@@ -54,9 +35,10 @@ class GameTutorialSystem : public SingletonBind<GameTutorialSystem> {
  private:
   enum class SlotLesson { Due, NoSlotLeft, Expanded };
 
-  static GameTutorialSystem* Running();
   static void SetGates(bool open);
   static StorySetupBoard* Setup();
+  void Follow(LessonCue cue);
+  void ShowStep(Tutorial1Step step);
   void Play(Routine lesson);  // in place of the one that plays
   bool PointAtRecruit(const std::string& text);
   void AskToPlace(const std::string& text);
@@ -71,10 +53,16 @@ class GameTutorialSystem : public SingletonBind<GameTutorialSystem> {
   void CloseCoolBoard();
   Routine ReturnMerged();
   void ShowStep4();
+  void HideS4StartGameBoard();
+  void EndWave();
   Routine AwaitSetUp();
   void ShowStep5();
+  void S5CheckFullSlot();
+  void PlayS5SlotEffect();
   Routine ShowNoSlot();
+  void ShowS5AfterExpend();
   void ShowStep7();
+  void ShowS7AfterRefresh();
   Routine S8OpenSellBoard();
   Routine UnlockDismiss();
   void Finish();

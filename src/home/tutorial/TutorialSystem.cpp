@@ -5,7 +5,11 @@
 #include "battle/recruit/CardView.h"
 #include "battle/recruit/SetupBoard.h"
 #include "battle/screens/GamePlayUI.h"
+#include "data/GameRS.h"
+#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "framework/frames/HUDManager.h"
 
 namespace Vastel {
@@ -138,6 +142,24 @@ void TutorialUI::RemoveCanvas() {
 
 // ---- TutorialSystem
 
+void TutorialSystem::OnAwake() {
+  hasShownEnemies_ = GameRS::Ins()->Tut->IsTutGameDone;
+  EventDispatcher::Instance()->AddListener(EventKey::SwipeDown, {this, &TutorialSystem::EnemiesShown});
+}
+
+void TutorialSystem::WhenDestroyed() {
+  Lessons().hint = 0;
+  SingletonBind::WhenDestroyed();
+}
+
+// The player scrolls no further once the step that asked for it is over.
+void TutorialSystem::EnemiesShown() {
+  constexpr int kPreviewAction = 13;
+  if (hasShownEnemies_ || !InvokeTutAction(kPreviewAction)) return;
+  hasShownEnemies_ = true;
+  ScrollBoard::Instance()->active = false;
+}
+
 bool TutorialSystem::InvokeTutAction(int index) {
   if (!Initialized() || index != Current()) return false;
   Instance()->ui->InvokeTutAction(index);
@@ -161,12 +183,12 @@ void TutorialSystem::AssignBox(TutorialKey key, int index, std::vector<Ref<Scene
 
 void TutorialSystem::ShowTut(TutorialKey key, int index) {
   key_ = key;
-  current_ = index;
+  Lessons().hint = index;
   ShowCurrent({});
 }
 
 void TutorialSystem::ShowNext(Callback<> onClosed) {
-  current_++;
+  Lessons().hint++;
   ShowCurrent(std::move(onClosed));
 }
 
@@ -180,10 +202,10 @@ void TutorialSystem::ShowCurrent(Callback<> onClosed) {
 }
 
 Routine TutorialSystem::Show(Callback<> onClosed) {
-  const TutorialDescriptInfor* step = current_ < kLetPlay ? Description(key_, current_) : nullptr;
+  const TutorialDescriptInfor* step = Current() < kLetPlay ? Description(key_, Current()) : nullptr;
   const float wait = step ? step->TimeActiveBoard : 0;
   if (wait > 0) co_await WaitReal(wait);
-  TutorialStep* view = step ? ui->ShowUI(*step, current_) : nullptr;
+  TutorialStep* view = step ? ui->ShowUI(*step, Current()) : nullptr;
   if (!view) {
     HUDManager::IgnoreUserInput(false);
     onClosed();
@@ -196,7 +218,7 @@ Routine TutorialSystem::Show(Callback<> onClosed) {
 }
 
 void TutorialSystem::UpdateUI() {
-  switch (current_) {
+  switch (Current()) {
     case kShowBoard: return LockInputUntilShown();
     case kLookAtEnemies: return ScrollBoard::Instance()->SwipeDown();
     case kLookAtBoard: return ScrollBoard::Instance()->SwipeUp();
@@ -205,7 +227,7 @@ void TutorialSystem::UpdateUI() {
       GamePlayUI::Current()->UpdateUI();
       SetupBoard::Current()->RefreshCard();
       LockInputUntilShown();
-      if (const TutorialDescriptInfor* step = Description(key_, current_))
+      if (const TutorialDescriptInfor* step = Description(key_, Current()))
         After(step->TimeActiveBoard - kReadingTime, this, {this, [] { ScrollBoard::Instance()->SwipeDown(); }});
       return;
     case kLetPlay: ScrollBoard::Instance()->Active(); return InputController::Instance()->ChangeCast(true);
@@ -215,7 +237,7 @@ void TutorialSystem::UpdateUI() {
 // The player may act half a second after the step appeared.
 void TutorialSystem::LockInputUntilShown() {
   constexpr float kLook = 0.5f;  // seconds
-  if (const TutorialDescriptInfor* step = Description(key_, current_))
+  if (const TutorialDescriptInfor* step = Description(key_, Current()))
     lock_ = After(step->TimeActiveBoard + kLook, this, {this, [] { HUDManager::IgnoreUserInput(false); }});
 }
 

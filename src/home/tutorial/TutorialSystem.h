@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "battle/flow/Lessons.h"
 #include "engine/core/Tween.h"
 #include "framework/core/Singleton.h"
 #include "framework/widgets/ButtonBase.h"
@@ -92,14 +93,17 @@ class TutorialSystem : public SingletonBind<TutorialSystem> {
   Ref<TutorialUI> ui;
 
   // These two also answer in a battle without overlay.
-  static int Current() { return Initialized() ? Instance()->current_ : 0; }
+  static int Current() { return Lessons().hint; }
   static bool InvokeTutAction(int index);  // the player did what that step asks for; false: it is not its turn
 
   void ShowTut(TutorialKey key, int index);
   void ShowNext(Callback<> onClosed = {});  // past the last step, `onClosed` runs at once
-  void UpCurrent() { current_++; }
+  void UpCurrent() { Lessons().hint++; }
   void AssignTarget(TutorialKey key, int index, SceneObject* target);
   void AssignBox(TutorialKey key, int index, std::vector<Ref<SceneObject>> objects);
+
+  void OnAwake() override;
+  void WhenDestroyed() override;
 
  private:
   TutorialDescriptInfor* Description(TutorialKey key, int index) const;
@@ -107,9 +111,10 @@ class TutorialSystem : public SingletonBind<TutorialSystem> {
   Routine Show(Callback<> onClosed);
   void UpdateUI();
   void LockInputUntilShown();
+  void EnemiesShown();
 
   TutorialKey key_ = TutorialKey::None;
-  int current_ = 0;
+  bool hasShownEnemies_ = false;
   RoutineRef showing_;
   Tween lock_;  // of the input, at some steps
 };

@@ -4,6 +4,7 @@
 #include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
+#include "battle/flow/Lessons.h"
 #include "battle/flow/SaveSquadData.h"
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
@@ -14,7 +15,6 @@
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/widgets/ButtonBase.h"
-#include "home/tutorial/GameTutorialSystem.h"
 #include "modes/story/ConquerorData.h"
 #include "online/Tracking.h"
 #include "progression/passes/AdvancedTrainingData.h"
@@ -129,8 +129,7 @@ void StoryModeGameUI::AddListener() {
 
 void StoryModeGameUI::PlayIntro() {
   GamePlayUI::PlayIntro();
-  if (GameRS::Ins()->Tut->IsTutGameDone) return;
-  After(2, this, {this, [] { GameTutorialSystem::ShowStep(Tutorial1Step::Step1); }});
+  After(2, this, {this, [] { Lessons().tell(LessonCue::BattleBegun); }});
 }
 
 void StoryModeGameUI::NextWave() { ForceNextwave(); }

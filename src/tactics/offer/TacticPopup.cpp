@@ -3,6 +3,7 @@
 #include "battle/board/InputController.h"
 #include "battle/flow/GameCounter.h"
 #include "battle/flow/GameManager.h"
+#include "battle/flow/Lessons.h"
 #include "battle/flow/SaveSquadData.h"
 #include "battle/recruit/SetupBoard.h"
 #include "data/GameRS.h"
@@ -13,7 +14,6 @@
 #include "framework/core/EventKey.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundIG.h"
-#include "home/tutorial/GameTutorialSystem.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
 #include "tactics/TacticSystem.h"
@@ -189,7 +189,7 @@ void TacticPopup::Closed() {
   HUDManager::IgnoreUserInput(true);
   After(1, this, {this, [] {
                     HUDManager::IgnoreUserInput(false);
-                    GameTutorialSystem::ShowStep(Tutorial1Step::Step7);
+                    Lessons().tell(LessonCue::TacticChosen);
                   }});
 }
 

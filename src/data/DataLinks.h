@@ -7,6 +7,7 @@
 namespace Vastel {
 
 class CardData;
+enum class GameProgressStep;
 
 // The tech core's nodes that are bought, by their size.
 struct CoreNodes {
@@ -21,6 +22,10 @@ struct DataLinks {
   std::function<void(CardData*)> cardOwned = [](CardData*) {};
   std::function<void(int amount)> legendKeysSpent = [](int) {};
   std::function<bool(int missing)> offerGems = [](int) { return false; };  // false: there is no shop to go to
+
+  std::function<void(GameProgressStep)> goOnAt = [](GameProgressStep) {};  // the features open on from there
+  std::function<void()> showOffers = [] {};                                // one after the other
+  std::function<void()> starsOpened = [] {};                               // cards can get some from now on
 
   std::function<int()> playerLevel = [] { return 0; };  // from 0
   std::function<void(int exp)> addExp = [](int) {};

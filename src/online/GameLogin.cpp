@@ -14,9 +14,9 @@
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
 #include "framework/text/LanguageSystem.h"
 #include "framework/widgets/NotificationUI.h"
-#include "home/onboarding/PopupIntro.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
 #include "online/SaveUpload.h"
@@ -35,9 +35,7 @@ namespace {
 bool HasSave() { return Use().files->Exists(GameURL::DataPath) || Use().files->Exists(GameURL::PreviousDataPath); }
 
 void ShowIntro() {
-  constexpr const char* kPath = "Prefabs/IntroPopup";
-  PopupIntro* intro = Assets::Exists(kPath) ? Instantiate(Assets::Template<PopupIntro>(kPath)) : nullptr;
-  if (intro) return intro->Active();
+  if (Links().tellStory()) return;
   Toast(Language::GetKey("noti_Intronotexist", "Intro not exist!"));
   SceneLoader::Instance()->ForceLoadGameScene();
 }

@@ -9,7 +9,6 @@
 #include "framework/core/Extension.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/Noti.h"
-#include "home/menu/ToolbarScaler.h"
 #include "progression/energy/MonthlyConfigData.h"
 #include "progression/energy/MoreEnergyData.h"
 #include "progression/profile/ProfileData.h"
@@ -75,9 +74,7 @@ void CurrencyView::OnValueChanged() {
 }
 
 void CurrencyView::OnSelectButtonClicked() {
-  if (!selectAction) return;
-  selectAction->Execute(object);
-  if (itemID != ConstantItemID::EnergyId) ToolbarScaler::Instance()->SetActive(true);
+  if (selectAction) selectAction->Execute(object);
 }
 
 // ---- EnergyRecoveryView

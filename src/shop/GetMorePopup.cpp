@@ -2,9 +2,9 @@
 
 #include "data/Item.h"
 #include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
-#include "home/menu/ToolbarScaler.h"
 #include "progression/energy/MoreEnergyPopup.h"
 #include "progression/missions/DWMissionPopup.h"
 
@@ -34,7 +34,7 @@ void GetMorePopup::UpdateUI(int itemId, Callback<> onClose) {
   OnOneShotHide = honor ? std::move(onClose) : Callback<>{};
 }
 
-void GetMorePopup::Go() { ToolbarScaler::Instance()->ShowHomePanel(); }
+void GetMorePopup::Go() { Links().showTab(ToolBarType::Home); }
 
 void GetMorePopup::GoToMissions(bool daily) {
   Go();

@@ -4,11 +4,11 @@
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
-#include "home/menu/ToolbarScaler.h"
 #include "shop/ShopPanel.h"
 
 namespace Vastel {
@@ -28,7 +28,7 @@ void InsufficientResourcesPopup::UpdateUI(int value) {
 
 void InsufficientResourcesPopup::Go() {
   constexpr float kWait = 0.3f;  // seconds
-  ToolbarScaler::Instance()->ShowShopPanel();
+  Links().showTab(ToolBarType::Shop);
   ShopPanel* shop = HomeHUD::Instance()->GetFrame<ShopPanel>();
   const Tween waiting = After(kWait, shop, {shop, &ShopPanel::FocusGemView});
   HUDManager::IgnoreUserInputWhile([waiting] { return waiting.Exists(); });

@@ -25,8 +25,10 @@ void CheckStrikerStun(UBase* unit, int& strikerStunPercent) {
 }
 
 void RangerEvasion(UBase* unit) {
-  if (GameRS::Ins()->Collection->ranger.IsRangerDoubleEvasion)
-    unit->AddStatusEffect(StatusEffectType::BuffEvasion, 5, 1, 2);
+  const CollectionRangerData& ranger = GameRS::Ins()->Collection->ranger;
+  if (!ranger.IsRangerDoubleEvasion || unit->IsDied) return;
+  unit->AddStatusEffect(StatusEffectType::BuffEvasion, 5, 1, 2);
+  ranger.PlayEvaEffect(unit->object->Position());
 }
 
 void StealthSilence(UBase* unit, int& normalAttacks) {

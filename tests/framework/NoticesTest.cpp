@@ -1,6 +1,7 @@
 #include "Support.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/GameLinks.h"
+#include "framework/frames/HUD.h"
 #include "framework/spare/NotificationText.h"
 #include "framework/widgets/NotificationUI.h"
 
@@ -59,7 +60,8 @@ TEST_F(NoticesTest, TheTeamsPowerIsCountedOutsideBattles) {
   EXPECT_EQ(notices->txtPower->color, notices->colorPower2);
   game->Play(1);
 
-  Links().inBattle = [] { return true; };
+  auto* battle = (new SceneObject("battle"))->Add<HUDLayer>();
+  Links().battleScreens = [battle] { return battle; };
   change(1200, 1350);
   EXPECT_FALSE(notices->power->IsActive());
 }

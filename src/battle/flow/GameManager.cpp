@@ -30,10 +30,10 @@
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
 #include "framework/core/Yielder.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundIG.h"
-#include "home/onboarding/CreateAnAcountPanel.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/synergy/SynergySystem.h"
@@ -72,7 +72,7 @@ void GameManager::OnAwake() {
 }
 
 void GameManager::WhenStarted() {
-  if (CreateAnAcountPanel::OpenIfDue()) return;
+  if (Links().askForName()) return;
   RoutineRef intro = Start(Intro());
   HUDManager::IgnoreUserInputWhile([intro] { return intro.Running(); });
 }

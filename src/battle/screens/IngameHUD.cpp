@@ -21,7 +21,7 @@ FIELDS(IngameHUD, HUDLayer, gameplayUI)
 namespace {
 
 [[maybe_unused]] const bool linked = [] {
-  Links().inBattle = [] { return IngameHUD::HasInstance(); };
+  Links().battleScreens = [] { return IngameHUD::HasInstance() ? IngameHUD::Instance().get() : nullptr; };
   Links().isCombating = [] { return GameManager::Initialized() && GameManager::Instance()->IsCombating; };
   return true;
 }();

@@ -7,7 +7,6 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
-#include "home/menu/ToolbarScaler.h"
 
 namespace Vastel {
 
@@ -37,9 +36,7 @@ Ref<CardPanel> CardPanel::Current() {
   return HomeHUD::HasInstance() ? HomeHUD::Instance()->GetActiveFrame<CardPanel>() : nullptr;
 }
 
-void CardPanel::CheckTabDot() {
-  if (ToolbarScaler::Initialized()) ToolbarScaler::Instance()->CheckNoti(ToolBarType::Card);
-}
+void CardPanel::CheckTabDot() { Dispatch(EventKey::ProgressChanged); }
 
 void CardPanel::AddEvent() {
   gearButton->AddEvent([] { Toast(Constant::ComingSoon()); });

@@ -1,12 +1,12 @@
 #include "cards/screen/TeamViews.h"
 
 #include "cards/screen/CardPanel.h"
+#include "cards/screen/SynergyButton.h"
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
-#include "tactics/synergy/SynergyButton.h"
 #include "tactics/synergy/SynergyData.h"
 
 namespace Vastel {

@@ -5,8 +5,8 @@
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "framework/widgets/ButtonBase.h"
-#include "home/menu/ToolbarScaler.h"
 
 namespace Vastel {
 
@@ -38,7 +38,7 @@ void TechcoreAnnouncement::GotoTechcore() {
   Hide();
   GameRS::Ins()->Tut->Announcement1500 = true;
   GameRS::Ins()->TechCore->ResetData();
-  ToolbarScaler::Instance()->ShowTechcorePanel();
+  Links().showTab(ToolBarType::TechCore);
 }
 
 }  // namespace Vastel

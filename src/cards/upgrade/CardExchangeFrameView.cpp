@@ -3,9 +3,9 @@
 #include "cards/upgrade/CardUpgrade.h"
 #include "data/CardData.h"
 #include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
-#include "home/menu/ToolbarScaler.h"
 
 namespace Vastel {
 
@@ -38,14 +38,14 @@ void CardExchangeFrameView::Close() {
   onClosed_();
 }
 
-void CardExchangeFrameView::GoCampaign() { ToolbarScaler::Instance()->ShowHomePanel(); }
+void CardExchangeFrameView::GoCampaign() { Links().showTab(ToolBarType::Home); }
 
 void CardExchangeFrameView::GoChest() {
   PopupHUD::Instance()->HideAll();
   HUDManager::IgnoreUserInput(true);
   After(0.3f, this, [] {
     HUDManager::IgnoreUserInput(false);
-    ToolbarScaler::Instance()->ShowShopPanel();
+    Links().showTab(ToolBarType::Shop);
   });
 }
 

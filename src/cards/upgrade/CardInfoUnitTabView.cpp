@@ -11,10 +11,10 @@
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
-#include "home/menu/ToolbarScaler.h"
 #include "modes/trial/TrialMode.h"
 #include "shop/GetMorePopup.h"
 
@@ -189,7 +189,7 @@ void CardInfoUnitTabView::ShowMainFrame() {
 
 void CardInfoUnitTabView::GotoTry() { StartTrial(data_->uId); }
 
-void CardInfoUnitTabView::OpenShop() { ToolbarScaler::Instance()->ShowShopPanel(); }
+void CardInfoUnitTabView::OpenShop() { Links().showTab(ToolBarType::Shop); }
 
 void CardInfoUnitTabView::OpenUpgrade(bool isStar) {
   PopupHUD::Instance()->Show<CardUpgradePopup>()->OpenTab(data_, isStar, {this, &CardInfoUnitTabView::UpdateUI});

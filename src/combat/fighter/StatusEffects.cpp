@@ -1,7 +1,6 @@
 #include "combat/fighter/StatusEffects.h"
 
 #include "battle/flow/GameManager.h"
-#include "cards/collection/CollectionData.h"
 #include "combat/fighter/CharacterAttack.h"
 #include "combat/fighter/CharacterBase.h"
 #include "combat/fighter/CharacterHealth.h"
@@ -131,7 +130,6 @@ void CharacterStatusBuffAtk::OnEnd() { RemoveEach(owner->statBase->atk, stat); }
 void CharacterStatusBuffEvasion::OnApply() {
   stat->Value = static_cast<float>(effectValue);
   owner->statBase->evasion.AddModifier(stat);
-  GameRS::Ins()->Collection->ranger.PlayEvaEffect(owner->object->Position());
 }
 void CharacterStatusBuffEvasion::OnEnd() { RemoveEach(owner->statBase->evasion, stat); }
 

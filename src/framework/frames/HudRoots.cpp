@@ -42,7 +42,7 @@ void HomeHUD::Back() {
   if (IsAnythingOpen<SpecialHUD>() || IsAnythingOpen<TopMostHUD>() || IsAnythingOpen<PopupHUD>()) return;
   if (GetActiveFrameCount() > 1) return HUDLayer::Back();
   if (GetFrameOnTop() == Home) HUD<PopupHUD>::Instance()->ShowNamed("QuitPopup");
-  else Links().showHomePanel();
+  else Links().showTab(ToolBarType::Home);
 }
 
 void PopupHUD::WhenStarted() {

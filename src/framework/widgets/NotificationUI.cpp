@@ -81,7 +81,7 @@ Routine NotiItem::Fly(LifeRef<SceneObject> target) {
 // ---- The team's power
 
 void NotificationUI::ShowPowerChange(EventKey::EventChangePower change) {
-  if (onAnimationPower_ || Links().inBattle()) return;
+  if (onAnimationPower_ || Links().battleScreens()) return;
   txtPower->color = change.NewPower > change.OldPower ? colorPower1 : colorPower2;
   Start(CountPower(static_cast<float>(change.OldPower), static_cast<float>(change.NewPower)));
 }

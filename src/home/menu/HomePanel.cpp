@@ -8,6 +8,7 @@
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/text/Language.h"
@@ -25,6 +26,24 @@ namespace Vastel {
 
 FIELDS(HomePanel, TweenFrame, playButton, playNoti, btnSwipeZone, zoneNumberText, zoneNameText, zoneNameText2, zoneName,
        difficultyTag, difficultyText, zoneIcon, menu, Tutorial, TutorialBox)
+
+namespace {
+
+void Update(HomePart part) {
+  const Ref<HomePanel> home = HomePanel::Current();
+  if (!home) return;
+  switch (part) {
+    case HomePart::Zone: home->UpdateZoneUI(); return home->UpdateProgressRewardNoti();
+    case HomePart::LeftMenu: return home->menu->UpdateLeftMenu();
+    case HomePart::RightMenu: return home->menu->UpdateRightMenu();
+    case HomePart::WelcomeButton: return home->menu->ShowWelcomeStatus();
+    case HomePart::ExclusiveButton: return home->menu->UpdateStatePack8();
+  }
+}
+
+[[maybe_unused]] const bool panelLinked = (Links().updateHome = Update, true);
+
+}  // namespace
 
 Ref<HomePanel> HomePanel::Current() {
   if (!HomeHUD::HasInstance()) return nullptr;
@@ -54,6 +73,7 @@ void HomePanel::AddEvent() {
   btnSwipeZone->AddSwipeLeftEvent({this, &HomePanel::ChooseNextZone});
   btnSwipeZone->AddSwipeRightEvent({this, &HomePanel::ChoosePreviousZone});
   menu->AddEvent();
+  menu->afkView->AddEvent({this, &HomePanel::CloseTutQuickClaim});
   EventDispatcher::Instance()->AddListener(EventKey::ChangeLanguage, {this, &HomePanel::ForceUpdateUI});
 }
 

@@ -9,7 +9,6 @@
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
-#include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
 #include "home/menu/HomePanel.h"
@@ -31,7 +30,7 @@ bool HintCoversHome() {
 }
 
 [[maybe_unused]] const bool homeLinked = [] {
-  Links().showHomePanel = [] { ToolbarScaler::Instance()->ShowHomePanel(); };
+  Links().showTab = [](ToolBarType tab) { ToolbarScaler::Instance()->ShowPanel(tab); };
   Links().tutorialCovers = HintCoversHome;
   return true;
 }();
@@ -105,16 +104,10 @@ void ToolbarScaler::CheckNoti(ToolBarType type) { Tab(type)->Need<ANotiListener>
 
 // ---- Changing the panel
 
-void ToolbarScaler::ShowShopPanel() {
-  if (HasBegunOrToast()) ShowPanel(ToolBarType::Shop);
-}
-
-void ToolbarScaler::ShowCardPanel() {
-  if (HasBegunOrToast()) ShowPanel(ToolBarType::Card);
-}
-
 // The popups go first, or they would take along what greets the player at home.
 void ToolbarScaler::ShowPanel(ToolBarType type) {
+  const bool opensLater = type == ToolBarType::Shop || type == ToolBarType::Card;
+  if (opensLater && !HasBegunOrToast()) return;
   PopupHUD::Instance()->HideAll();
   if (type == cType_) return;
   Frame* panel = PanelOf(type);

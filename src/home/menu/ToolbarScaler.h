@@ -1,13 +1,12 @@
 #pragma once
 #include <vector>
 
+#include "framework/core/GameLinks.h"
 #include "framework/core/Singleton.h"
 #include "home/menu/ToolBarItem.h"
 #include "home/tutorial/TutorialPointer.h"
 
 namespace Vastel {
-
-enum class ToolBarType { Shop, Card, Home, TechCore, Collection };
 
 // The bar at the foot of the home scene, which switches between its five panels.
 class ToolbarScaler : public SingletonBind<ToolbarScaler> {
@@ -23,8 +22,9 @@ class ToolbarScaler : public SingletonBind<ToolbarScaler> {
 
   // Each of them closes every popup, whatever led there.
   ToolBarType CType() const { return cType_; }
-  void ShowShopPanel();
-  void ShowCardPanel();
+  void ShowPanel(ToolBarType type);
+  void ShowShopPanel() { ShowPanel(ToolBarType::Shop); }
+  void ShowCardPanel() { ShowPanel(ToolBarType::Card); }
   void ShowHomePanel() { ShowPanel(ToolBarType::Home); }
   void ShowTechcorePanel() { ShowPanel(ToolBarType::TechCore); }
   void ShowCollectionPanel() { ShowPanel(ToolBarType::Collection); }
@@ -46,7 +46,6 @@ class ToolbarScaler : public SingletonBind<ToolbarScaler> {
   ToolBarItem* Tab(ToolBarType type) const { return tabs.at(static_cast<size_t>(type)); }
   void AssignUI();
   void AssignEvent();
-  void ShowPanel(ToolBarType type);
   void HideCurrentPanel(ToolBarType type);
   void MoveFrameSelect(int index);
   void Scaler(int index);

@@ -5,6 +5,7 @@
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/frames/RewardPopups.h"
 #include "framework/text/Language.h"
@@ -17,9 +18,9 @@ namespace Vastel {
 FIELDS(CreateAnAcountPanel, TweenFrame, nameField, confirmButton)
 FIELDS(BeginnerGiftPanel, OpenChestX10Popup, skin)
 
-// ---- The name
+namespace {
 
-bool CreateAnAcountPanel::OpenIfDue() {
+bool AskForName() {
   constexpr float kMenuCamera = 12;  // the battle's waits zoomed in, where the ring of a tap would fill the screen
   if (GameRS::Ins()->Tut->IsTutGameDone || GameRS::Ins()->Profile->pName != ProfileData::GuestName()) return false;
   Camera::Main()->size = kMenuCamera;
@@ -27,6 +28,12 @@ bool CreateAnAcountPanel::OpenIfDue() {
   IngameHUD::Instance()->Show<CreateAnAcountPanel>()->nameField->Focus();
   return true;
 }
+
+[[maybe_unused]] const bool accountLinked = (Links().askForName = AskForName, true);
+
+}  // namespace
+
+// ---- The name
 
 void CreateAnAcountPanel::AddEvent() {
   confirmButton->AddEvent({this, &CreateAnAcountPanel::ConfirmName});

@@ -13,8 +13,6 @@ class CreateAnAcountPanel : public TweenFrame {
   Ref<TextInput> nameField;
   Ref<ButtonBase> confirmButton;
 
-  static bool OpenIfDue();  // then the battle must wait: its scene is loaded again after the gift
-
   void AddEvent() override;
 
  private:

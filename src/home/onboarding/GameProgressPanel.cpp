@@ -2,6 +2,7 @@
 
 #include "battle/flow/SaveSquadData.h"
 #include "cards/techcore/TechCoreData.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/SceneLoader.h"
 #include "engine/content/Fields.h"
@@ -37,6 +38,15 @@ constexpr float kFlight = 0.3f;  // seconds
 HomeMenuFrame* HomeMenu() { return HomePanel::Current()->menu; }
 SceneObject* TabOf(ToolBarType type) { return ToolbarScaler::Instance()->GetTabObject(type); }
 bool CurtainIsDown() { return SceneLoader::Initialized() && SceneLoader::Instance()->loadGroup->activeSelf(); }
+
+[[maybe_unused]] const bool progressLinked = [] {
+  Above().goOnAt = [](GameProgressStep step) { GameProgressPanel::Current()->SetStep(step, /*apply=*/true); };
+  Above().showOffers = [] { GameProgressPanel::Current()->ShowTriggerPopup(); };
+  Above().starsOpened = [] {
+    if (const Ref<GameProgressPanel> panel = GameProgressPanel::Current()) panel->UnlockUpgradeStar();
+  };
+  return true;
+}();
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/Transitions.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
@@ -15,7 +16,18 @@ RECORD(IntroScene, picture, keyTitle, title, keyText, text)
 FIELDS(PopupIntro, Component, scenes, rectScene, txtTitle, txtDes, imgMask, btnChangeScene, btnSkip, txtSkip, pages)
 
 namespace {
+
 constexpr float kDawn = 3, kPageTurn = 1, kTyping = 2, kHold = 3, kDusk = 0.5f;  // seconds
+
+bool TellStory() {
+  constexpr const char* kPath = "Prefabs/IntroPopup";
+  PopupIntro* intro = Assets::Exists(kPath) ? Instantiate(Assets::Template<PopupIntro>(kPath)) : nullptr;
+  if (intro) intro->Active();
+  return intro;
+}
+
+[[maybe_unused]] const bool introLinked = (Links().tellStory = TellStory, true);
+
 }  // namespace
 
 void PopupIntro::Active() {

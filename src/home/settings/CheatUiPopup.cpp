@@ -1,3 +1,4 @@
+#include "battle/screens/CheatPopup.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
@@ -5,7 +6,6 @@
 #include "data/Item.h"
 #include "engine/content/Fields.h"
 #include "home/menu/HomePanel.h"
-#include "home/settings/CheatPopup.h"
 #include "modes/trial/TrialMode.h"
 
 namespace Vastel {

@@ -4,9 +4,9 @@
 
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/text/Language.h"
-#include "home/menu/HomePanel.h"
 #include "modes/prepare/PreparePopup.h"
 #include "modes/prepare/ZonePicture.h"
 #include "modes/story/ConquerorData.h"
@@ -49,7 +49,7 @@ void ChooseZonePopup::OnShow(Callback<> onCompleted, bool instant) {
 // A locked zone leaves the current one as it is.
 void ChooseZonePopup::OnHide(Callback<> onCompleted, bool instant) {
   conquerorData->SetCurrentZoneIndex(zoneIndex);
-  if (auto home = HomePanel::Current()) home->UpdateZoneUI();
+  Links().updateHome(HomePart::Zone);
   TweenFrame::OnHide(onCompleted, instant);
 }
 

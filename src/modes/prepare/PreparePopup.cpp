@@ -10,9 +10,9 @@
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
-#include "home/menu/HomePanel.h"
 #include "modes/WaveMode.h"
 #include "modes/milestones/ZoneRewardView.h"
 #include "modes/prepare/PrepareItem.h"
@@ -75,10 +75,7 @@ void PreparePopup::OnShow(Callback<> onCompleted, bool instant) {
 }
 
 void PreparePopup::OnHide(Callback<> onCompleted, bool instant) {
-  if (auto home = HomePanel::Current()) {
-    home->UpdateZoneUI();
-    home->UpdateProgressRewardNoti();
-  }
+  Links().updateHome(HomePart::Zone);
   TweenFrame::OnHide(onCompleted, instant);
 }
 

@@ -8,7 +8,6 @@
 #include "framework/core/EventKey.h"
 #include "framework/core/Extension.h"
 #include "framework/core/RandomHelper.h"
-#include "home/menu/HomePanel.h"
 #include "progression/afk/AfkEarningData.h"
 
 namespace Vastel {
@@ -57,7 +56,6 @@ void AfkChest::PlayStar() {
 }
 
 void AfkHomeView::WhenCreated() {
-  Need<ButtonBase>()->AddEvent([] { HomePanel::Current()->CloseTutQuickClaim(); });
   EventDispatcher::Instance()->AddListener(EventKey::OnChooseAfk, {this, &AfkHomeView::UpdateUI});
 }
 

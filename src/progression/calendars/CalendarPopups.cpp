@@ -4,9 +4,9 @@
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
-#include "home/menu/HomePanel.h"
 #include "progression/calendars/CalendarData.h"
 
 namespace Vastel {
@@ -56,7 +56,7 @@ void Daily7dPopup::AddEvent() {
 void Daily7dPopup::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
   Dispatch(EventKey::OnCloseDaily7dPopup);
-  if (const Ref<HomePanel> home = HomePanel::Current()) home->menu->UpdateRightMenu();  // the last claim ends it
+  Links().updateHome(HomePart::RightMenu);  // the last claim ends it
 }
 
 bool Daily7dPopup::Claim() { return GameRS::Ins()->Daily7d->Claim(); }

@@ -2,15 +2,16 @@
 
 #include <numeric>
 
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Item.h"
+#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
 #include "framework/widgets/UIHelper.h"
-#include "home/onboarding/GameProgressPanel.h"
 #include "progression/funds/GrowthFundExtraData.h"
 #include "shop/CurrencyFrame.h"
 
@@ -58,7 +59,7 @@ void GrowthFundExtraPopup::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
   CurrencyFrame::ShowAbovePopups(false);
   Dispatch(EventKey::OnCloseGrowthFundExtra);
-  GameProgressPanel::Current()->SetStep(GameProgressStep::UnlockPiggyBank, /*apply=*/true);
+  Above().goOnAt(GameProgressStep::UnlockPiggyBank);
 }
 
 void GrowthFundExtraPopup::ChooseTab(size_t tab) {

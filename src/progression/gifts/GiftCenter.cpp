@@ -2,9 +2,9 @@
 
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
-#include "home/menu/HomePanel.h"
-#include "home/menu/ToolbarScaler.h"
+#include "framework/core/GameLinks.h"
 #include "progression/gifts/GiftCenterData.h"
 
 namespace Vastel {
@@ -61,7 +61,7 @@ void GiftCenter::OnShow(Callback<> onCompleted, bool instant) {
 void GiftCenter::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
   Dispatch(EventKey::OnCloseGiftCenter);
-  if (const Ref<HomePanel> home = HomePanel::Current()) home->menu->UpdateLeftMenu();
+  Links().updateHome(HomePart::LeftMenu);
 }
 
 void GiftCenter::OpenTab(bool isPremium) {
@@ -91,7 +91,7 @@ void GiftCenter::ClaimPremium() {
 
 void GiftCenter::GoToShop() {
   Hide();
-  ToolbarScaler::Instance()->ShowShopPanel();
+  Links().showTab(ToolBarType::Shop);
 }
 
 }  // namespace Vastel

@@ -9,8 +9,7 @@
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/core/Extension.h"
-#include "home/menu/HomeMenuFrame.h"
-#include "home/menu/HomePanel.h"
+#include "framework/core/GameLinks.h"
 #include "progression/missions/WelcomeMissionData.h"
 
 namespace Vastel {
@@ -150,7 +149,7 @@ void WelcomeCountTime::EachFrame() {
   cd_.StartCd(1);
   const double remaining = Welcome()->GetRemainTime();
   value->text = Extension::TimeFormat3(remaining);
-  if (remaining <= 0) HomePanel::Current()->menu->ShowWelcomeStatus();
+  if (remaining <= 0) Links().updateHome(HomePart::WelcomeButton);
 }
 
 }  // namespace Vastel

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
-#include "battle/screens/IngameHUD.h"
 #include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
@@ -12,12 +11,12 @@
 #include "engine/platform/Services.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
 #include "framework/core/RandomHelper.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/frames/RewardPopups.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
-#include "home/onboarding/GameProgressPanel.h"
 #include "modes/milestones/LevelProcessData.h"
 #include "online/Tracking.h"
 
@@ -77,9 +76,9 @@ void ProfileData::ShowLevelUp() {
 
 RewardPopup* ProfileData::ShowLevelReward(int level, Callback<> onClose) const {
   if (!expProgress) return nullptr;
-  Ref<RewardPopup> popup;
-  if (IngameHUD::HasInstance()) popup = IngameHUD::Instance()->Show<RewardPopup>();
-  else if (SpecialHUD::HasInstance()) popup = SpecialHUD::Instance()->Show<RewardPopup>();
+  HUDLayer* screens = Links().battleScreens();
+  if (!screens && SpecialHUD::HasInstance()) screens = SpecialHUD::Instance();
+  const Ref<RewardPopup> popup = screens ? screens->Show<RewardPopup>() : nullptr;
   if (!popup) return nullptr;
   popup->UpdateUI(expProgress->GetReward(level), onClose);
   popup->SetTitle(Language::GetKey("uilevel_up", "LEVEL UP"));
@@ -91,8 +90,7 @@ RewardPopup* ProfileData::ShowLevelReward(int level, Callback<> onClose) const {
 void ProfileData::LevelUpSeen() {
   constexpr int kLevelOfStars = 10;
   if (UpgradeLevel()) ShowLevelUp();
-  if (Ref<GameProgressPanel> panel = GameProgressPanel::Current(); panel && currentLv == kLevelOfStars)
-    panel->UnlockUpgradeStar();
+  if (currentLv == kLevelOfStars) Above().starsOpened();
 }
 
 void ProfileData::SetName(const std::string& name) {

@@ -1,12 +1,13 @@
 #include "shop/chests/ChestPurchaseConfimation.h"
 
 #include "data/CardData.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
+#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/Widgets.h"
-#include "home/onboarding/GameProgressPanel.h"
 #include "shop/CardPoster.h"
 #include "shop/GetMorePopup.h"
 #include "shop/chests/SpecialChestItemData.h"
@@ -187,7 +188,7 @@ void ChestPurchaseConfimation::AddEvent() {
 
 void ChestPurchaseConfimation::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
-  GameProgressPanel::Current()->SetStep(GameProgressStep::UnlockCard, /*apply=*/true);
+  Above().goOnAt(GameProgressStep::UnlockCard);
 }
 
 Frame* ChestPurchaseConfimation::OnBack() { return closeButton->object->activeSelf() ? Hide() : this; }

@@ -5,9 +5,9 @@
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "engine/content/Fields.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/text/Language.h"
-#include "home/menu/ToolbarScaler.h"
 #include "online/RemoteSystem.h"
 #include "shop/CardPoster.h"
 #include "shop/chests/SpecialChestItemData.h"
@@ -87,7 +87,7 @@ void PromotedChestAvailable::ShowDetail() { CardInfoPopup::Open(SpecialChestItem
 
 void PromotedChestAvailable::GoToPromoted() {
   Hide();
-  ToolbarScaler::Instance()->ShowShopPanel();
+  Links().showTab(ToolBarType::Shop);
 }
 
 }  // namespace Vastel

@@ -5,10 +5,10 @@
 #include "cards/upgrade/CardInfoPopup.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
-#include "home/menu/HomePanel.h"
-#include "home/onboarding/GameProgressPanel.h"
+#include "framework/core/GameLinks.h"
 #include "shop/CardPoster.h"
 #include "shop/offers/ExclusiveOfferData.h"
 
@@ -48,8 +48,7 @@ void ExclusiveOfferItem::Purchase() {
 
 void ExclusiveOfferItem::OpenCardInfo() {
   const int unitId = GameRS::Ins()->ExclusiveOffer->items.at(index_).UnitID();
-  CardInfoPopup::Open(ConstantRS::Instance()->Cards->GetItem(unitId),
-                      {GameProgressPanel::Current().get(), &GameProgressPanel::ShowTriggerPopup});
+  CardInfoPopup::Open(ConstantRS::Instance()->Cards->GetItem(unitId), [] { Above().showOffers(); });
 }
 
 void ExclusiveOffer::AddEvent() {
@@ -64,8 +63,8 @@ void ExclusiveOffer::OnShow(Callback<> onCompleted, bool instant) {
 
 void ExclusiveOffer::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
-  if (auto home = HomePanel::Current()) home->menu->UpdateStatePack8();
-  GameProgressPanel::Current()->ShowTriggerPopup();
+  Links().updateHome(HomePart::ExclusiveButton);
+  Above().showOffers();
 }
 
 void ExclusiveOffer::AutoOpenOffer() {

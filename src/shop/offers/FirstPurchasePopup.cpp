@@ -4,15 +4,16 @@
 #include "data/CardData.h"
 #include "data/CardInventory.h"
 #include "data/ConstantRS.h"
+#include "data/DataLinks.h"
 #include "data/GameRS.h"
+#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/DeviceTime.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/core/Extension.h"
+#include "framework/core/GameLinks.h"
 #include "framework/text/Language.h"
-#include "home/menu/HomePanel.h"
-#include "home/onboarding/GameProgressPanel.h"
 #include "shop/CardPoster.h"
 #include "shop/offers/FirstPurchaseData.h"
 
@@ -24,9 +25,7 @@ FIELDS(FirstPurchasePopup, TweenFrame, items, btnBuy, boughtGroup, btnDetail, bt
 namespace {
 
 // The exclusive offer follows this one.
-void UpdateHomeMenu() {
-  if (auto home = HomePanel::Current()) home->menu->UpdateRightMenu();
-}
+void UpdateHomeMenu() { Links().updateHome(HomePart::RightMenu); }
 
 // The unit whose pieces the first day begins with.
 CardData* FirstPurchaseCard() {
@@ -83,7 +82,7 @@ void FirstPurchasePopup::OnHide(Callback<> onCompleted, bool instant) {
   std::exchange(onClose_, {})();
   for (const auto& item : items) item->StopCountTime();
   UpdateHomeMenu();
-  GameProgressPanel::Current()->SetStep(GameProgressStep::UnlockSynergy, /*apply=*/true);
+  Above().goOnAt(GameProgressStep::UnlockSynergy);
   Dispatch(EventKey::OnCloseFirstPurchase);
 }
 

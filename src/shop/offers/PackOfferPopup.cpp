@@ -3,9 +3,9 @@
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Extension.h"
+#include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/text/Language.h"
-#include "home/menu/HomePanel.h"
 
 namespace Vastel {
 
@@ -14,7 +14,7 @@ FIELDS(PackOfferPopup, TweenFrame, btnBuy, btnPrevious, btnNext, imgIcon, backCo
 FIELDS(OfferCountTime, Component, value)
 
 void PackOfferPopup::Open(PackOfferType type) {
-  if (!HomePanel::Current()) return;
+  if (!HomeHUD::HasInstance()) return;
   const Ref<PackOfferPopup> popup = PopupHUD::Instance()->GetFrame<PackOfferPopup>();
   if (!popup->Showed) PopupHUD::Instance()->Show(popup);
   popup->SetOffer(type);
@@ -36,7 +36,7 @@ void PackOfferPopup::AddEvent() {
 void PackOfferPopup::OnHide(Callback<> onCompleted, bool instant) {
   TweenFrame::OnHide(onCompleted, instant);
   txtRemainTime->Active(false);
-  if (auto home = HomePanel::Current()) home->menu->UpdateRightMenu();
+  Links().updateHome(HomePart::RightMenu);
 }
 
 void PackOfferPopup::SetOffer(PackOfferType type) {

@@ -1,5 +1,6 @@
-#include "tactics/synergy/SynergyButton.h"
+#include "cards/screen/SynergyButton.h"
 
+#include "cards/screen/SynergyPopup.h"
 #include "data/GameRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
@@ -10,7 +11,6 @@
 #include "framework/text/Language.h"
 #include "framework/widgets/UiEffects.h"
 #include "tactics/synergy/SynergyData.h"
-#include "tactics/synergy/SynergyPopup.h"
 
 namespace Vastel {
 

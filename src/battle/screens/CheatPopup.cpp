@@ -1,4 +1,4 @@
-#include "home/settings/CheatPopup.h"
+#include "battle/screens/CheatPopup.h"
 
 #include <sstream>
 

@@ -1,4 +1,4 @@
-#include "tactics/synergy/SynergyPopup.h"
+#include "cards/screen/SynergyPopup.h"
 
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"

@@ -13,8 +13,8 @@
 #include "combat/fighter/CharacterHitBox.h"
 #include "data/CardData.h"
 #include "data/ConstantRS.h"
+#include "data/zones/TerrainType.h"
 #include "framework/core/Constant.h"
-#include "tactics/environment/TerrainType.h"
 #include "units/UBase.h"
 
 using namespace Vastel;

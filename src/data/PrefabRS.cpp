@@ -4,11 +4,11 @@
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/zones/ConquerorData.h"
 #include "enemies/EBase.h"
 #include "enemies/EDummyBase.h"
 #include "enemies/bosses/BBase.h"
 #include "engine/content/Fields.h"
-#include "modes/story/ConquerorData.h"
 #include "tactics/environment/TerrainBase.h"
 #include "units/UBase.h"
 

@@ -3,7 +3,7 @@
 #include "battle/flow/GameController.h"
 #include "battle/screens/GamePlayUI.h"
 #include "data/RM.h"
-#include "modes/Waves.h"
+#include "data/zones/Waves.h"
 
 namespace Vastel {
 

@@ -5,11 +5,11 @@
 #include "battle/spare/CameraFitSize.h"
 #include "battle/spare/SA.h"
 #include "combat/fighter/CharacterHitBox.h"
+#include "data/zones/TerrainType.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/core/PoolManager.h"
 #include "tactics/environment/TerrainBase.h"
-#include "tactics/environment/TerrainType.h"
 
 using namespace Vastel;
 

@@ -9,10 +9,10 @@
 #include "battle/screens/GlossaryInfoPopup.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
+#include "data/zones/TerrainType.h"
 #include "engine/ui/Input.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/widgets/NotificationUI.h"
-#include "tactics/environment/TerrainType.h"
 
 using namespace Vastel;
 

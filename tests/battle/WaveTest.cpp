@@ -4,7 +4,7 @@
 #include "combat/fighter/CharacterHitBox.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
-#include "tactics/environment/TerrainType.h"
+#include "data/zones/TerrainType.h"
 
 using namespace Vastel;
 

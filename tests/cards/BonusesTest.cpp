@@ -8,7 +8,7 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
-#include "modes/story/ConquerorData.h"
+#include "data/zones/ConquerorData.h"
 #include "units/UAttack.h"
 #include "units/UHealth.h"
 #include "units/UStats.h"

@@ -6,7 +6,7 @@
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/TutorialRS.h"
-#include "modes/story/ConquerorData.h"
+#include "data/zones/ConquerorData.h"
 #include "modes/story/CstLootCampaign.h"
 #include "progression/profile/ProfileData.h"
 

@@ -6,8 +6,8 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/SceneLoader.h"
+#include "data/zones/ConquerorData.h"
 #include "modes/daily/DailyModeData.h"
-#include "modes/story/ConquerorData.h"
 #include "play/Player.h"
 
 namespace Vastel {

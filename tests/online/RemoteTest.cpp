@@ -1,7 +1,7 @@
 #include "../data/DataTest.h"
 #include "data/CardData.h"
 #include "data/CardInventory.h"
-#include "modes/story/ConquerorData.h"
+#include "data/zones/ConquerorData.h"
 #include "online/RemoteSystem.h"
 
 using namespace Vastel;

@@ -1,7 +1,7 @@
 #include "RecordedAnalytics.h"
 #include "ShopTest.h"
 #include "data/CardCollectionData.h"
-#include "modes/story/ConquerorData.h"
+#include "data/zones/ConquerorData.h"
 #include "online/RemoteSystem.h"
 #include "progression/missions/PeriodMissionData.h"
 #include "shop/chests/ChestPackData.h"

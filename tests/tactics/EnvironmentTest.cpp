@@ -6,7 +6,7 @@
 #include "data/GameRS.h"
 #include "data/RM.h"
 #include "data/UnitInfoData.h"
-#include "modes/story/ConquerorData.h"
+#include "data/zones/ConquerorData.h"
 #include "tactics/environment/TerrainBase.h"
 #include "tactics/environment/TerrainData.h"
 #include "tactics/environment/WeatherData.h"

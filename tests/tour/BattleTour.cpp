@@ -19,8 +19,8 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/ui/Input.h"
-#include "modes/story/ConquerorData.h"
 #include "units/UBase.h"
 
 namespace Vastel {

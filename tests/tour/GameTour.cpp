@@ -6,7 +6,7 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
-#include "modes/story/ConquerorData.h"
+#include "data/zones/ConquerorData.h"
 #include "progression/energy/MoreEnergyData.h"
 
 namespace Vastel {

@@ -1,9 +1,9 @@
 #pragma once
 #include "Support.h"
 #include "data/GameRS.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/text/LanguageSystem.h"
-#include "modes/story/ConquerorData.h"
 #include "online/PSave.h"
 #include "play/Inspector.h"
 #include "play/Player.h"

@@ -4,13 +4,13 @@
 #include "battle/flow/GameManager.h"
 #include "combat/fighter/CharacterHitBox.h"
 #include "combat/fighter/StatusEffects.h"
+#include "data/zones/TerrainType.h"
 #include "enemies/EBase.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Triggers.h"
 #include "framework/core/Constant.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/TerrainBase.h"
-#include "tactics/environment/TerrainType.h"
 #include "units/UBase.h"
 
 namespace Vastel {

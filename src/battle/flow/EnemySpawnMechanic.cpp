@@ -7,12 +7,12 @@
 #include "battle/screens/IngameHUD.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
+#include "data/zones/TerrainType.h"
 #include "enemies/bosses/BBase.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/TerrainBase.h"
-#include "tactics/environment/TerrainType.h"
 
 namespace Vastel {
 

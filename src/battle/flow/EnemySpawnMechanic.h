@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "data/zones/WaveInfo.h"
 #include "engine/core/Object.h"
-#include "modes/WaveInfo.h"
 
 namespace Vastel {
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "data/ItemClaim.h"
+#include "data/zones/WaveInfo.h"
 #include "engine/core/Object.h"
-#include "modes/WaveInfo.h"
 
 namespace Vastel {
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Callback.h"
 #include "framework/core/Vastel.h"
 
 namespace Vastel {

@@ -24,15 +24,15 @@
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
+#include "data/zones/ConquerorData.h"
+#include "data/zones/TerrainType.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/frames/HUDManager.h"
-#include "modes/story/ConquerorData.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/environment/TerrainBase.h"
-#include "tactics/environment/TerrainType.h"
 #include "units/UBase.h"
 
 namespace Vastel {

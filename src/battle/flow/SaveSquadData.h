@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "data/Data.h"
+#include "data/zones/WaveInfo.h"
 #include "engine/core/Tween.h"
-#include "modes/WaveInfo.h"
 
 namespace Vastel {
 

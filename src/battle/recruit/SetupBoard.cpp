@@ -19,6 +19,7 @@
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
@@ -27,7 +28,6 @@
 #include "framework/text/Language.h"
 #include "framework/widgets/ButtonBase.h"
 #include "framework/widgets/NotificationUI.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

@@ -11,10 +11,10 @@
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
-#include "modes/story/ConquerorData.h"
 #include "units/UBase.h"
 
 namespace Vastel {

@@ -2,11 +2,11 @@
 
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/Transitions.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/Widgets.h"
-#include "modes/story/ConquerorData.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/environment/EnviromentSystem.h"
 #include "tactics/environment/WeatherData.h"

@@ -7,13 +7,13 @@
 #include "combat/effects/UEffect.h"
 #include "combat/fighter/StatusEffects.h"
 #include "data/GameRS.h"
+#include "data/zones/ConquerorData.h"
 #include "enemies/EHealth.h"
 #include "enemies/EHitBox.h"
 #include "enemies/EMove.h"
 #include "enemies/Places.h"
 #include "engine/content/Fields.h"
 #include "framework/sound/SoundIG.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

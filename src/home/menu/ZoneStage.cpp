@@ -3,8 +3,8 @@
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
+#include "data/zones/ZoneData.h"
 #include "engine/content/Fields.h"
-#include "modes/ZoneData.h"
 
 namespace Vastel {
 

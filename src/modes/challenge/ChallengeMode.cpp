@@ -1,8 +1,8 @@
 #include "data/GameRS.h"
 #include "data/SaveLoad.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "modes/challenge/DailyChallengeData.h"
-#include "modes/story/ConquerorData.h"
 #include "modes/story/StoryMode.h"
 
 namespace Vastel {

@@ -2,6 +2,7 @@
 
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "engine/ui/Input.h"
 #include "framework/core/Extension.h"
@@ -10,7 +11,6 @@
 #include "modes/challenge/DailyChallengeData.h"
 #include "modes/prepare/SquadFrame.h"
 #include "modes/prepare/StartWidgets.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

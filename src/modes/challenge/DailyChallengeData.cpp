@@ -7,13 +7,13 @@
 #include "data/JsonKey.h"
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/DeviceTime.h"
 #include "framework/core/RandomHelper.h"
 #include "framework/widgets/Noti.h"
 #include "modes/WaveMode.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

@@ -8,6 +8,7 @@
 #include "data/JsonKey.h"
 #include "data/PrefabRS.h"
 #include "data/SceneLoader.h"
+#include "data/zones/ConquerorData.h"
 #include "enemies/EDummyBase.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
@@ -16,7 +17,6 @@
 #include "framework/text/Language.h"
 #include "framework/widgets/Noti.h"
 #include "modes/WaveMode.h"
-#include "modes/story/ConquerorData.h"
 #include "online/Tracking.h"
 #include "progression/afk/AfkEarningData.h"
 

@@ -5,7 +5,7 @@
 
 #include "data/Data.h"
 #include "data/ItemClaim.h"
-#include "modes/Waves.h"
+#include "data/zones/Waves.h"
 
 namespace Vastel {
 

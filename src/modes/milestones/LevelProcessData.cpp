@@ -2,9 +2,9 @@
 
 #include "data/GameRS.h"
 #include "data/Grant.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "modes/milestones/ClaimedFlags.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

@@ -4,12 +4,12 @@
 #include "data/Grant.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/widgets/Noti.h"
 #include "framework/widgets/NotificationUI.h"
 #include "modes/milestones/ClaimedFlags.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

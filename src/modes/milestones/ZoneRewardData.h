@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "data/ItemClaim.h"
-#include "modes/ZoneData.h"
+#include "data/zones/ZoneData.h"
 
 namespace Vastel {
 

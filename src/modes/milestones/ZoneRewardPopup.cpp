@@ -2,10 +2,10 @@
 
 #include "data/GameRS.h"
 #include "data/views/ClaimRow.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

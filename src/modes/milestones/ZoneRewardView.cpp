@@ -2,11 +2,11 @@
 
 #include "data/GameRS.h"
 #include "data/views/RewardRow.h"
+#include "data/zones/ZoneData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
-#include "modes/ZoneData.h"
 #include "modes/milestones/LevelProcessData.h"
 #include "progression/profile/ProfileData.h"
 

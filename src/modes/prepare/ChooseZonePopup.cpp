@@ -3,13 +3,13 @@
 #include <numeric>
 
 #include "data/GameRS.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/GameLinks.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/text/Language.h"
 #include "modes/prepare/PreparePopup.h"
 #include "modes/prepare/ZonePicture.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

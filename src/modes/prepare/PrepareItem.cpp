@@ -5,9 +5,9 @@
 #include "data/GameRS.h"
 #include "data/Item.h"
 #include "data/views/RewardRow.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "modes/prepare/ZonePicture.h"
-#include "modes/story/ConquerorData.h"
 #include "modes/story/CstLootCampaign.h"
 
 namespace Vastel {

@@ -1,7 +1,7 @@
 #include "modes/prepare/ZonePicture.h"
 
+#include "data/zones/ZoneData.h"
 #include "engine/content/Fields.h"
-#include "modes/ZoneData.h"
 
 namespace Vastel {
 

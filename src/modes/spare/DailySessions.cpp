@@ -5,10 +5,10 @@
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "data/RM.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/RandomHelper.h"
 #include "modes/daily/DailyModeData.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

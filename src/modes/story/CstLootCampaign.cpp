@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "data/GameRS.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

@@ -11,11 +11,11 @@
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/widgets/ButtonBase.h"
-#include "modes/story/ConquerorData.h"
 #include "online/Tracking.h"
 #include "progression/passes/AdvancedTrainingData.h"
 

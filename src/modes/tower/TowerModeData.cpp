@@ -10,12 +10,12 @@
 #include "data/JsonKey.h"
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/core/RandomHelper.h"
 #include "modes/WaveMode.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

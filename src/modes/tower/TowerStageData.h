@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "data/ItemClaim.h"
-#include "modes/Waves.h"
+#include "data/zones/Waves.h"
 
 namespace Vastel {
 

@@ -8,12 +8,12 @@
 #include "data/JsonKey.h"
 #include "data/RM.h"
 #include "data/TutorialRS.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/core/DeviceTime.h"
 #include "framework/frames/HudRoots.h"
 #include "modes/prepare/PreparePopup.h"
-#include "modes/story/ConquerorData.h"
 #include "progression/SavedFlags.h"
 #include "progression/profile/ProfileData.h"
 

@@ -8,10 +8,10 @@
 #include "data/GameRS.h"
 #include "data/Grant.h"
 #include "data/JsonKey.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
-#include "modes/story/ConquerorData.h"
 #include "shop/chests/OpenChestPopups.h"
 
 namespace Vastel {

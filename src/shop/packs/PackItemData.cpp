@@ -1,8 +1,8 @@
 #include "shop/packs/PackItemData.h"
 
 #include "data/GameRS.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

@@ -9,8 +9,8 @@
 #include "combat/fighter/StatusEffects.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
-#include "modes/story/ConquerorData.h"
 #include "tactics/environment/TerrainData.h"
 #include "tactics/environment/WeatherData.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "data/zones/TerrainType.h"
 #include "engine/core/Object.h"
 #include "engine/draw/Visuals.h"
 #include "framework/core/Vastel.h"
-#include "tactics/environment/TerrainType.h"
 
 namespace Vastel {
 

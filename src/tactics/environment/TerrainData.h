@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
+#include "data/zones/TerrainType.h"
 #include "framework/core/Stat.h"
 #include "tactics/environment/EnvironmentItem.h"
-#include "tactics/environment/TerrainType.h"
 
 namespace Vastel {
 

@@ -8,9 +8,9 @@
 #include "combat/fighter/CharacterStats.h"
 #include "data/GameRS.h"
 #include "data/RM.h"
+#include "data/zones/ConquerorData.h"
 #include "enemies/EBase.h"
 #include "engine/content/Fields.h"
-#include "modes/story/ConquerorData.h"
 #include "tactics/environment/TerrainData.h"
 #include "units/UBase.h"
 

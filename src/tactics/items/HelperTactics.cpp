@@ -15,6 +15,7 @@
 #include "data/GameRS.h"
 #include "data/PrefabRS.h"
 #include "data/RM.h"
+#include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
 #include "engine/core/Tween.h"
 #include "framework/core/Constant.h"
@@ -23,7 +24,6 @@
 #include "framework/core/RandomHelper.h"
 #include "framework/text/Language.h"
 #include "framework/widgets/NotificationUI.h"
-#include "modes/story/ConquerorData.h"
 #include "tactics/TacticSystem.h"
 #include "units/DummyBase.h"
 

@@ -1,4 +1,4 @@
-#include "modes/WaveInfo.h"
+#include "data/zones/WaveInfo.h"
 
 #include <nlohmann/json.hpp>
 

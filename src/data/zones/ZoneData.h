@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "data/Data.h"
+#include "data/zones/Waves.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Visuals.h"
-#include "modes/Waves.h"
 
 namespace Vastel {
 

@@ -1,10 +1,9 @@
 #pragma once
+#include "data/zones/TerrainType.h"
 #include "engine/content/Content.h"
 #include "framework/core/Vastel.h"
 
 namespace Vastel {
-
-enum class TerrainType;
 
 // A fighter's place on the board: an enemy of a wave, or a unit of a saved run.
 struct LevelEnemyInfo {

@@ -1,4 +1,4 @@
-#include "modes/story/ConquerorData.h"
+#include "data/zones/ConquerorData.h"
 
 #include <nlohmann/json.hpp>
 

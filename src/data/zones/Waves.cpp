@@ -1,4 +1,4 @@
-#include "modes/Waves.h"
+#include "data/zones/Waves.h"
 
 #include "engine/content/Fields.h"
 #include "framework/core/RandomHelper.h"

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <vector>
 
+#include "data/zones/WaveInfo.h"
 #include "engine/platform/Services.h"
-#include "modes/WaveInfo.h"
 
 namespace Vastel {
 

@@ -1,4 +1,4 @@
-#include "modes/ZoneData.h"
+#include "data/zones/ZoneData.h"
 
 #include <cmath>
 #include <map>
@@ -10,7 +10,6 @@
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
 #include "framework/text/Language.h"
-#include "modes/story/ConquerorData.h"
 
 namespace Vastel {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "modes/ZoneData.h"
+#include "data/zones/ZoneData.h"
 
 namespace Vastel {
 

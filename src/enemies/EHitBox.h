@@ -15,7 +15,8 @@ class EHitBox : public CharacterHitBox {
 
  protected:
   void Suffer(const HitInfor& hit);  // one that has come through
-  // The damage after the roll. A crit changes `type`, not the hit: that may still be on its way to others.
+  // The damage after the roll. A crit may heal who dealt it; it changes `type`, not the hit, which may
+  // still be on its way to others.
   int GetCritValue(int damage, const HitInfor& hit, HitType& type);
   void InvokeOnHitDamage(int damage, const HitInfor& hit, HitType type);
 

@@ -16,7 +16,7 @@ class TopBoardController;
 // The board: 11 rows from the player's end to the far one, 5 lanes from left to right.
 class BoardController : public SingletonBind<BoardController> {
  public:
-  static constexpr int MaxX = 11, MaxY = 5;
+  static constexpr int MaxX = 11, MaxY = 5;  // rows and lanes; Constant names them the other way round
 
   Ref<SceneObject> container;  // of the 55 cells, row 0 first
   Optional<Text> txtSlot;

@@ -33,8 +33,8 @@ class GameController : public Component {
   virtual void ResetData() {}
   virtual void StartWave() {}
   virtual void EndWave(bool isWin) {}
-  virtual bool Rerollable();  // pays for a reroll
-  virtual bool EnoughCoin(int value);
+  virtual bool Rerollable();                            // also pays for the reroll
+  virtual bool EnoughCoin(int value);                   // pays nothing; says so where crystals are missing
   virtual std::span<const Ref<CardData>> Team() const;  // whose units are recruited
   virtual bool Healable() { return true; }              // units are whole again after a wave
   virtual int GetBonusCrystal(bool isWin) { return crytalEndWave; }

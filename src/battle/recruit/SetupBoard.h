@@ -51,7 +51,7 @@ class SetupBoard : public Component {
   virtual void UpdateWaveText();
   virtual void EndWave();
   virtual void RefreshCard();
-  virtual bool Rerollable();
+  virtual bool Rerollable();  // also pays for new cards and deals them
   virtual void OnReroll() {}
   virtual void ForceRefresh(bool delay);
   virtual void UpgradeSlot();

@@ -46,7 +46,7 @@ class MoveBase : public Component {
   virtual void EndAiming();
 
   bool Inside(CharacterBase* target);  // in reach of its attack
-  bool FindRandomPos();                // a free cell beside it, the nearest one to the target
+  bool FindRandomPos();                // the free cell beside it that is nearest to the target, into desX and desY
   void Moving();
   void SetDirection(Vec2 value) { direction = value; }
   void ForceLookUp();  // its turret, back to the front

@@ -23,12 +23,12 @@ class ConquerorData : public Data {
   int UW() const { return Zones.at(UZ).highestWave; }
   bool Clear(int zone) const { return zone < UZ || (zone == UZ && UW() == Zones.at(UZ).Waves()); }
   bool IsWin() const { return cz && cz->currentWave >= cz->Waves(); }  // every wave of this battle
-  void IsZoneTut();
+  void IsZoneTut();                                                    // sets `cz` where it is missing
   void SetCZ();
   void SetCurrentZoneIndex(int zone);
   void SetMaxCurrentZone();
   void SetCurrentWave(int wave);
-  void SetCurrentWave(bool inc);
+  void SetCurrentWave(bool inc);  // the next wave, or none
   ConquerorLevelInfo* GetCurrentLevel();
   void UnlockNextZone();
   bool IsOpenable(int zone, int difficulty) const;

@@ -65,7 +65,7 @@ struct ZoneData {
 
   int Waves() const { return static_cast<int>(level.size()); }
   void SetCurrentWave(int value, bool noHigh);
-  void SetCurrentWave(bool inc);
+  void SetCurrentWave(bool inc);  // the next wave, or none
   void SetHighestWave(int value, bool forceEasy);
   void SetCurrentDiffMode(int value);
   void SetUDiffMode(int value) { uDiffMode = value; }

@@ -8,7 +8,7 @@ namespace Vastel {
 struct Constant {
   static constexpr float Cell = 1.68f;  // side of a board cell, world units
   static constexpr int OldMaxX = 7;     // columns of an earlier board
-  static constexpr int MaxX = 5;        // columns and rows of the board
+  static constexpr int MaxX = 5;        // columns and rows of the board; BoardController names them the other way round
   static constexpr int MaxY = 11;
   static constexpr int MaxH = 4;  // rows of the player's half
   static constexpr int MaxRank = 6;

@@ -47,6 +47,7 @@ class AfkEarningData : public Data {
 
   const std::vector<ItemClaim>& GetQuickReward();
   bool AdsClaimable() const;
+  // `pay` also takes the energy, `noti` says what is missing.
   bool EnergyClaimable(bool pay = false, bool noti = false) const;
   void QuickClaimAds();
   void QuickClaimEnergy();  // already paid

@@ -35,7 +35,7 @@ class HonorShopData : public Data {
 
   static int DayOnWeek();  // on the device; 0 is Sunday
   static int DaysToMonday() { return 7 - (DayOnWeek() + 6) % 7; }
-  bool HasNoti() { return std::exchange(hasNoti, false); }
+  bool HasNoti() { return std::exchange(hasNoti, false); }  // once: asking clears it
   void ResetTime(bool forceRandom);
   void ResetOnOverDay() override;
   void RandomSR();

@@ -28,7 +28,7 @@ class PackOfferItemData : public DataAsset {
   virtual void AddUpgradeCount(int value) = 0;
   bool Activeable() const { return IsCounting() && IsDue(); }
   virtual void ActiveOffer(int uid);
-  virtual bool SpecialTriggerable() { return false; }
+  virtual bool SpecialTriggerable() { return false; }  // once: asking counts as its showing
   virtual std::vector<ItemClaim> Rewards() const { return rewards; }
 
   int64_t GetEndTime() const;  // Unix seconds; 0 when it doesn't run

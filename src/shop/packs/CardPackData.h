@@ -56,7 +56,7 @@ class CardPackData : public Data {
   void OfferWildCards();
   void TutRefresh();
   void NormalRefresh();
-  static bool IsUseOwner(CardRarity rarity);
+  static bool IsUseOwner(CardRarity rarity);  // by chance: a card that the player owns
 
   int unit23Appear_ = 0;  // new days since it was started
   bool loaded_ = false;

@@ -54,13 +54,23 @@ constexpr std::string_view EnumValues() {
 }
 std::vector<std::string_view> SplitEnumValues(std::string_view function);
 constexpr int kEnumValues = 128;
+// False for an enumeration of which the compiler has seen no value: its list is all "(X)0, (X)1, ...".
+constexpr bool HasNames(std::string_view function) {
+  int unnamed = 0;
+  for (size_t i = 1; i < function.size(); i++)
+    unnamed += function[i - 1] == ')' && function[i] >= '0' && function[i] <= '9';
+  return unnamed < kEnumValues;
+}
+template <class E>
+constexpr std::string_view ListEnum() {
+  return []<int... I>(std::integer_sequence<int, I...>) { return EnumValues<E, static_cast<E>(I)...>(); }
+  (std::make_integer_sequence<int, kEnumValues>{});
+}
 // The name of an enumeration's value, if it is under that, as written in the code; empty when there is none.
 template <class E>
 std::string_view EnumName(E value) {
-  static const auto names = []<int... I>(std::integer_sequence<int, I...>) {
-    return SplitEnumValues(EnumValues<E, static_cast<E>(I)...>());
-  }
-  (std::make_integer_sequence<int, kEnumValues>{});
+  static_assert(HasNames(ListEnum<E>()), "only declared here: include the header that defines it");
+  static const auto names = SplitEnumValues(ListEnum<E>());
   auto i = static_cast<size_t>(value);
   return i < names.size() ? names[i] : std::string_view{};
 }

@@ -247,11 +247,20 @@ class Setter {
   std::vector<TextRun> word_, line_;
 };
 
-// Its last letter stands alone in a line.
+// Its last letter stands alone in a line, but for a full stop.
 bool IsTorn(const TextLayout& layout) {
   const auto& runs = layout.runs;
   const bool alone = runs.size() > 1 && runs.back().line != runs[runs.size() - 2].line;
-  return alone && CountLetters(runs.back().text) == 1;
+  const std::string& last = runs.back().text;
+  return alone && CountLetters(last) == (last.ends_with("。") ? 2 : 1);
+}
+
+// Ideographs are full of strokes: thick ones would run together.
+float StrokeOf(Face face, std::string_view text) {
+  const float share = kFiles[static_cast<int>(face)].stroke;
+  for (size_t at = 0; at < text.size();)
+    if (const char32_t letter = NextLetter(text, at); letter >= 0x3400 && letter < 0xA000) return share / 2;
+  return share;
 }
 
 }  // namespace
@@ -267,7 +276,7 @@ SDL_Surface* Lettering::Draw(const std::string& text) const {
   if (!font) return nullptr;
   const auto draw = [&] { return TTF_RenderUTF8_Blended(font, text.c_str(), SDL_Color{255, 255, 255, 255}); };
   SDL_Surface* letters = draw();
-  const int stroke = std::lround(px * kFiles[static_cast<int>(face)].stroke);
+  const int stroke = std::lround(px * StrokeOf(face, text));
   if (!letters || stroke == 0) return letters;
   TTF_SetFontOutline(font, stroke);
   SDL_Surface* around = draw();

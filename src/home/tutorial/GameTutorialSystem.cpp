@@ -261,7 +261,7 @@ void GameTutorialSystem::ShowStep4() { AskToPlace(Language::GetKey("tut_drag", "
 
 void GameTutorialSystem::HideS4StartGameBoard() {
   ClearHint();
-  if (currentStep < Tutorial1Step::Step5) Setup()->buttonEffect->DisableAllButton();
+  if (currentStep < Tutorial1Step::Step8) Setup()->buttonEffect->DisableAllButton();
 }
 
 // ---- Between the waves

@@ -2,8 +2,6 @@
 
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
-#include "battle/board/ShipBase.h"
-#include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "cards/techcore/TechCoreSystem.h"
@@ -15,7 +13,6 @@
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
-#include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundManager.h"
 #include "tactics/synergy/SynergySystem.h"
 
@@ -23,7 +20,6 @@ namespace Vastel {
 
 FIELDS(WaveGameController, GameController)
 FIELDS(WaveSpawner, EnemySpawnMechanic)
-FIELDS(WaveModeGameUI, GamePlayUI)
 
 void StartBattle(GameMode mode) {
   if (SceneLoader::Instance()->IsBattleUnderWay()) return;
@@ -110,22 +106,6 @@ CharacterBase* WaveSpawner::DrawElite() {
     if (enemy && !enemy->isElite && (BossesBecomeElites() || !dynamic_cast<BBase*>(enemy))) break;
   }
   return enemy;
-}
-
-// ---- WaveModeGameUI
-
-Routine WaveModeGameUI::ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) {
-  HUDManager::IgnoreUserInput(true);
-  endWaveAnim->UpdateUI(isWinWave, isTimeOut);
-  SettleWave(isWinWave);
-  const float rest = time * (isWinWave ? 2 : 5);
-  co_await Wait(rest);
-  timer->Hide();
-  manager->EndWave(isWinWave);
-}
-
-void WaveModeGameUI::SettleWave(bool isWinWave) {
-  if (!isWinWave) GameSpawn::Instance()->ship->ChangeHp(-1);
 }
 
 }  // namespace Vastel

@@ -1,7 +1,6 @@
 #pragma once
 #include "battle/flow/EnemySpawnMechanic.h"
 #include "battle/flow/GameController.h"
-#include "battle/screens/GamePlayUI.h"
 #include "data/RM.h"
 #include "data/zones/Waves.h"
 
@@ -57,15 +56,6 @@ class WaveSpawner : public EnemySpawnMechanic {
   void RestoreElites();
   CharacterBase* DrawElite();
   WaveLevel* oldLevel_ = nullptr;  // whose elites were chosen last
-};
-
-// A battle screen where a lost wave costs a life at once.
-class WaveModeGameUI : public GamePlayUI {
- public:
-  Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) override;
-
- protected:
-  virtual void SettleWave(bool isWinWave);  // while the banner comes in
 };
 
 }  // namespace Vastel

@@ -304,7 +304,9 @@ TEST_F(FightersTest, UnitsComeBackWholeAfterAWave) {
   EXPECT_TRUE(dead->IsDied);
   manager->IsCombating = false;
   spawn->EndWave(true);
-  Play(2);
+  Play(1);
+  spawn->ReturnUnits(true);
+  Play(1);
 
   for (UBase* unit : {hurt, dead}) {
     EXPECT_FALSE(unit->IsDied || unit->isPause || unit->hidden || unit->IsActivated);
@@ -337,7 +339,9 @@ TEST_F(FightersTest, WoundsThatOutlastAWaveAreSeenUntilAMergeHealsThem) {
   dead->HitDam(Hit(100000, HitType::Skill));
   manager->IsCombating = false;
   spawn->EndWave(true);
-  Play(2);
+  Play(1);
+  spawn->ReturnUnits(true);
+  Play(1);
 
   auto shown = [](UBase* unit) { return unit->HpBar->hpp->local.scale.x; };
   EXPECT_EQ(hurt->Health->currentHp, half);

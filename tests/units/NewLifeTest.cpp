@@ -112,7 +112,9 @@ TEST_F(NewLifeTest, NoSkillBeginsOrGoesOnAfterItsWave) {
       }
       manager->IsCombating = false;
       spawn->EndWave(/*isWin=*/true);
-      Play(1.6f);
+      Play(1);
+      spawn->ReturnUnits(/*isWin=*/true);
+      Play(0.6f);
       EXPECT_EQ(spawn->units.size(), 1u);
       EXPECT_TRUE(spawn->bullets.empty());
       EXPECT_FALSE(unit->isPause || unit->hidden || unit->Health->HasBarrier() || unit->Shield->turn->IsShield());

@@ -133,11 +133,16 @@ void GameManager::EndWave(bool isWin) {
   if (!Ending) Start(Respawn(isWin));
 }
 
-// Others switch input on again in between, so it is switched off after each wait.
+// The units are home before the next foes take their cells. Others switch input on again in between, so it is switched
+// off after each wait.
 Routine GameManager::Respawn(bool isWin) {
+  const float untilHome = isWin ? 1 : 1.5f, untilFoes = 1.6f - untilHome;  // seconds
   HUDManager::IgnoreUserInput(true);
   SoundIG::Instance()->PrepareField();
-  co_await Yielder::Wait(1.6f);
+  co_await Yielder::Wait(untilHome);
+  if (Ending) co_return;
+  Callback<bool>(GameSpawn.get(), &Vastel::GameSpawn::ReturnUnits).Try("ReturnUnits error", isWin);
+  co_await Yielder::Wait(untilFoes);
   if (Ending) co_return;
   HUDManager::IgnoreUserInput(true);
   ESM->StartWave(false, isWin);

@@ -344,11 +344,6 @@ void GameSpawn::EndWave(bool isWin) {
   DeactiveAllDummy();
   DeactiveAllUnit();
   DespawnAllBullet();
-  DelayActiveUnit(isWin);
-}
-
-void GameSpawn::DelayActiveUnit(bool isWin) {
-  After(isWin ? 1 : 1.5f, this, {this, [this, isWin] { ReturnUnits(isWin); }});
 }
 
 void GameSpawn::ReturnUnits(bool isWin) {

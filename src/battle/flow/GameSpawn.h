@@ -90,6 +90,7 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   void Initialize();
   void StartWave();
   void EndWave(bool isWin);
+  void ReturnUnits(bool isWin);  // some time later
 
   int EnemyCount() const { return static_cast<int>(enemies.size()); }
   int EnemyUsingCount() const;  // living ones
@@ -131,8 +132,6 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   void JumpAhead(UBase* unit);
   Routine IEActiveMonster();
   void PutToRest(UBase* unit);
-  void DelayActiveUnit(bool isWin);
-  void ReturnUnits(bool isWin);
 
   RoutineRef waking_;
 };

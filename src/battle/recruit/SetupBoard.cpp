@@ -75,7 +75,7 @@ void SetupBoard::PlayIntro() {
   Active(true);
   setupCanvasGroup->blocksTouch = true;
   Change(setupCanvasGroup, &setupCanvasGroup->alpha, 1, 2).Real();
-  UpdateUIStartCurrentWave();
+  UpdateWaveText();
   After(0.5f, this, {this, [this] {
                        const bool restored =
                            RM::Instance()->Mode() == GameMode::Story && !SaveTeamable;  // brings its own cards
@@ -98,8 +98,6 @@ void SetupBoard::UpdateUI() {
   UpdateUICoinText(kNoChange);
   UpdateUpslotState();
 }
-
-void SetupBoard::UpdateUIStartCurrentWave() { currentWaveText->text = Fmt("1/{0}", CurrentZone().Waves()); }
 
 void SetupBoard::UpdateWaveText() { ShowWave(CurrentZone().currentWave, CurrentZone().Waves()); }
 
@@ -272,25 +270,23 @@ void SetupBoard::EnablePlayButton(bool status) {
 void SetupBoard::StartGame() {
   if (starting_.Running() || !GameManager::Instance()->Scrollable()) return;
   if (GameSpawn::Instance()->UnitUsingCount() == 0) return ShowNoti(Constant::DragToBoard());
-  startGameButton->SetState(false, false);
-  btnPreview->object->SetActive(false);
-  buttonEffect->KillAllTween();
   InputController::Instance()->ForceEquipView();
   TrayManager::Instance()->AutoFill();
   InvokeStartGame();
 }
 
-void SetupBoard::InvokeStartGame() {
-  InputController::Instance()->ForceEquipView();
-  Dispatch(EventKey::StartWave);
-  starting_ = Start(IEStartGame(0.5f));
-}
+void SetupBoard::InvokeStartGame() { starting_ = Start(IEStartGame(0.5f)); }
 
 Routine SetupBoard::IEStartGame(float time) {
+  startGameButton->SetState(false, false);
+  btnPreview->object->SetActive(false);
+  buttonEffect->KillAllTween();
+  InputController::Instance()->ForceEquipView();
+  InputController::Instance()->SetSepState(false);
+  Dispatch(EventKey::StartWave);
   OnStartWave();
   SoundIG::Instance()->CombatField();
   SoundIG::Instance()->PlayEffect("wave_start");
-  InputController::Instance()->SetSepState(false);
   co_await Wait(time);
   GameManager::Instance()->StartWave();
   co_await Wait(time);

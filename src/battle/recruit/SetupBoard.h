@@ -42,7 +42,6 @@ class SetupBoard : public Component {
   virtual void Active(bool status);
   virtual void PlayIntro();
   virtual void PlayCardIntro();
-  virtual void UpdateUIStartCurrentWave();
   virtual void ForceResetCard(bool delay);
   virtual void UpdateUI();
   virtual void UpdateRefreshPrice();
@@ -86,7 +85,7 @@ class SetupBoard : public Component {
  protected:
   void ShowWave(int won, int waves);
   void ShowWarning();      // that this can't be done in this mode
-  void InvokeStartGame();  // with the units that stand on the board
+  void InvokeStartGame();  // without asking whether it can be
 
  private:
   void Deal();

@@ -32,7 +32,7 @@ FIELDS(GamePlayUI, Component, pauseGameButton, timer, setup, weather, header, en
 namespace {
 
 constexpr int kWaveTime = 30;       // seconds
-constexpr float kEndOfWave = 0.5f;  // seconds; the modes stretch it
+constexpr float kEndOfWave = 0.5f;  // seconds; a banner stays some of these
 
 }  // namespace
 
@@ -135,7 +135,21 @@ void GamePlayUI::ForceNextwave() {
   Start(ShowEndWaveStatus(true, kEndOfWave, true));
 }
 
-Routine GamePlayUI::ShowEndWaveStatus(bool, float, bool) { co_await NextFrame(); }
+// A lost wave costs its life while the player looks, so the banner stays longer.
+Routine GamePlayUI::ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) {
+  HUDManager::IgnoreUserInput(true);
+  endWaveAnim->UpdateUI(isWinWave, isTimeOut);
+  const float banner = BannerTime(), rest = isWinWave ? 2 * time : 5 * time + banner;
+  if (banner > 0) co_await Wait(banner);
+  SettleWave(isWinWave);
+  co_await Wait(rest);
+  timer->Hide();
+  manager->EndWave(isWinWave);
+}
+
+void GamePlayUI::SettleWave(bool isWinWave) {
+  if (!isWinWave) GameSpawn::Instance()->ship->ChangeHp(-1);
+}
 
 void GamePlayUI::EndWave() {
   if (shipHit) shipHit->StopShowFadeConfig();

@@ -43,7 +43,6 @@ class GamePlayUI : public Component {
   virtual void ShowTactic();
   virtual void PauseGame();
   virtual void CheckEndGame();
-  // The banner, the base's lives and the crystals; ends with GameManager::EndWave.
   virtual Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut);
   virtual void OnSwipeUp();
   virtual void OnSwipeDown();
@@ -57,7 +56,9 @@ class GamePlayUI : public Component {
   void SetCheatStatus(bool status);
 
  protected:
-  virtual bool IsTacticDue();  // before the wave that comes next
+  virtual bool IsTacticDue();                     // before the wave that comes next
+  virtual float BannerTime() const { return 0; }  // seconds that the banner has to itself before the wave is settled
+  virtual void SettleWave(bool isWinWave);        // the base's lives and the crystals
 
  private:
   void OpenCheat();

@@ -32,7 +32,7 @@ class ChallengeModeSpawner : public ZoneSpawner {};
 FIELDS(ChallengeModeSpawner, ZoneSpawner)
 
 // The challenge's battle screen, which offers tactics where the campaign's zone does.
-class ChallengeModeGameUI : public WaveModeGameUI {};
-FIELDS(ChallengeModeGameUI, WaveModeGameUI)
+class ChallengeModeGameUI : public GamePlayUI {};
+FIELDS(ChallengeModeGameUI, GamePlayUI)
 
 }  // namespace Vastel

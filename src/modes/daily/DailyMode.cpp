@@ -13,7 +13,7 @@ namespace Vastel {
 
 FIELDS(DailyGameController, WaveGameController)
 FIELDS(DailyModeSpawner, WaveSpawner)
-FIELDS(DailyModeGameUI, WaveModeGameUI)
+FIELDS(DailyModeGameUI, GamePlayUI)
 FIELDS(DailySetupBoard, SetupBoard)
 
 namespace {
@@ -74,7 +74,7 @@ int DailyModeSpawner::GetIndex(int id) {
 bool DailyModeGameUI::IsTacticDue() { return DailyZone().IsTactic(); }
 
 void DailyModeGameUI::SettleWave(bool isWinWave) {
-  WaveModeGameUI::SettleWave(isWinWave);
+  GamePlayUI::SettleWave(isWinWave);
   manager->controller->crytalEndWave = GameRS::Ins()->DailyMode->session1.GetCrystal(DailyZone().currentWave);
 }
 

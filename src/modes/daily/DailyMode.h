@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/recruit/SetupBoard.h"
+#include "battle/screens/GamePlayUI.h"
 #include "modes/WaveMode.h"
 
 namespace Vastel {
@@ -35,7 +36,7 @@ class DailyModeSpawner : public WaveSpawner {
 };
 
 // The daily mode's battle screen: every wave pays by the mode's table.
-class DailyModeGameUI : public WaveModeGameUI {
+class DailyModeGameUI : public GamePlayUI {
  protected:
   bool IsTacticDue() override;
   void SettleWave(bool isWinWave) override;
@@ -44,7 +45,6 @@ class DailyModeGameUI : public WaveModeGameUI {
 // The daily mode's recruit board, which counts its waves.
 class DailySetupBoard : public SetupBoard {
  public:
-  void UpdateUIStartCurrentWave() override { UpdateWaveText(); }
   void UpdateWaveText() override;
 };
 

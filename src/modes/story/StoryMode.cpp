@@ -1,7 +1,6 @@
 #include "modes/story/StoryMode.h"
 
 #include "battle/board/ShipBase.h"
-#include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/flow/Lessons.h"
@@ -13,7 +12,6 @@
 #include "data/TutorialRS.h"
 #include "data/zones/ConquerorData.h"
 #include "engine/content/Fields.h"
-#include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/widgets/ButtonBase.h"
 #include "online/Tracking.h"
@@ -134,23 +132,12 @@ void StoryModeGameUI::PlayIntro() {
 
 void StoryModeGameUI::NextWave() { ForceNextwave(); }
 
-Routine StoryModeGameUI::ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) {
-  HUDManager::IgnoreUserInput(true);
-  endWaveAnim->UpdateUI(isWinWave, isTimeOut);
-  co_await Wait(0.5f);
-  GameController* controller = manager->controller;
-  if (isWinWave) {
-    controller->crytalEndWave = ConquerorData::GetBasicCrystal(GameRS::Ins()->Conqueror->CW());
-  } else {
-    ShipBase* base = GameSpawn::Instance()->ship;  // a lost wave pays too, while there are lives to turn it round
-    controller->crytalEndWave = base->life == 3 ? 16 : base->life == 2 ? 24 : 0;
-    base->ChangeHp(-1);
-    co_await Wait(0.5f);
-  }
-  float rest = time * (isWinWave ? 2 : 5);
-  co_await Wait(rest);
-  timer->Hide();
-  manager->EndWave(isWinWave);
+// A lost wave pays too, while there are lives to turn it round.
+void StoryModeGameUI::SettleWave(bool isWinWave) {
+  const int lives = GameSpawn::Instance()->ship->life, consolation = lives == 3 ? 16 : lives == 2 ? 24 : 0;
+  const int prize = ConquerorData::GetBasicCrystal(GameRS::Ins()->Conqueror->CW());
+  manager->controller->crytalEndWave = isWinWave ? prize : consolation;
+  GamePlayUI::SettleWave(isWinWave);
 }
 
 }  // namespace Vastel

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "battle/recruit/SetupBoard.h"
+#include "battle/screens/GamePlayUI.h"
 #include "modes/WaveMode.h"
 
 namespace Vastel {
@@ -61,8 +62,11 @@ class StoryModeGameUI : public GamePlayUI {
   Optional<ButtonBase> btnNextWave;
   void AddListener() override;
   void PlayIntro() override;
-  Routine ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut) override;
   void NextWave();
+
+ protected:
+  float BannerTime() const override { return 0.5f; }
+  void SettleWave(bool isWinWave) override;
 };
 
 // The campaign's recruit board, which also leads through the first battle.

@@ -19,7 +19,7 @@ namespace Vastel {
 
 FIELDS(TowerGameController, WaveGameController)
 FIELDS(TowerModeSpawner, WaveSpawner)
-FIELDS(TowerModeGameUI, WaveModeGameUI)
+FIELDS(TowerModeGameUI, GamePlayUI)
 FIELDS(TowerSetupBoard, SetupBoard, dailyNotice)
 
 namespace {

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/recruit/SetupBoard.h"
+#include "battle/screens/GamePlayUI.h"
 #include "modes/WaveMode.h"
 
 namespace Vastel {
@@ -54,7 +55,7 @@ class TowerModeSpawner : public WaveSpawner {
 };
 
 // The tower's battle screen.
-class TowerModeGameUI : public WaveModeGameUI {
+class TowerModeGameUI : public GamePlayUI {
  protected:
   bool IsTacticDue() override;
 };
@@ -65,7 +66,6 @@ class TowerSetupBoard : public SetupBoard {
   Ref<DailyNoticeReady> dailyNotice;
 
   void PlayIntro() override;
-  void UpdateUIStartCurrentWave() override { UpdateWaveText(); }
   void UpdateWaveText() override;
   void ForceResetCard(bool delay) override;
   void RefreshCard() override;

@@ -26,7 +26,7 @@ namespace Vastel {
 
 FIELDS(TrialGameController, GameController)
 FIELDS(TrialModeSpawner, EnemySpawnMechanic)
-FIELDS(TrialModeGameUI, WaveModeGameUI, cgMain, cgBot, cgLevelSetting, imgAbilityIcon, imgLine, txtAbilityName,
+FIELDS(TrialModeGameUI, GamePlayUI, cgMain, cgBot, cgLevelSetting, imgAbilityIcon, imgLine, txtAbilityName,
        txtAbilityDes, txtUnitName, txtRank, btnPlay, btnExit, btnImmortal, btnRankup, btnRankdown, btnSkipWave,
        goImmortalOn, goImmortalOff)
 FIELDS(TrialSetupBoard, SetupBoard)

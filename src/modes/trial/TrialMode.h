@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/recruit/SetupBoard.h"
+#include "battle/screens/GamePlayUI.h"
 #include "data/GameRS.h"
 #include "modes/WaveMode.h"
 
@@ -40,7 +41,7 @@ class TrialModeSpawner : public EnemySpawnMechanic {
 };
 
 // The trial's battle screen: tells the unit's ability, and has the switches for the next wave.
-class TrialModeGameUI : public WaveModeGameUI {
+class TrialModeGameUI : public GamePlayUI {
  public:
   Ref<CanvasGroup> cgMain, cgBot, cgLevelSetting;
   Ref<Image> imgAbilityIcon, imgLine;  // the line sweeps over the board

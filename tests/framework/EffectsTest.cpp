@@ -1,6 +1,7 @@
 #include "Support.h"
 #include "engine/ui/Input.h"
 #include "framework/core/PoolManager.h"
+#include "framework/spare/EngineHelper.h"
 #include "framework/spare/ScreenEffects.h"
 #include "framework/widgets/UIHelper.h"
 #include "framework/widgets/UiEffects.h"

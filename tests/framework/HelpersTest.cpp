@@ -2,6 +2,7 @@
 #include "engine/ui/Input.h"
 #include "framework/core/RandomHelper.h"
 #include "framework/spare/BorderHelper.h"
+#include "framework/spare/EngineHelper.h"
 #include "framework/spare/FitSizes.h"
 #include "framework/widgets/UIHelper.h"
 

@@ -5,7 +5,7 @@
 #include "engine/core/Time.h"
 #include "engine/draw/Visuals.h"
 #include "framework/spare/BorderHelper.h"
-#include "framework/widgets/UIHelper.h"
+#include "framework/spare/EngineHelper.h"
 
 namespace Vastel {
 

@@ -4,7 +4,7 @@
 #include "engine/draw/Visuals.h"
 #include "framework/core/Constant.h"
 #include "framework/core/RandomHelper.h"
-#include "framework/widgets/UIHelper.h"
+#include "framework/spare/EngineHelper.h"
 
 namespace Vastel {
 

@@ -2,7 +2,6 @@
 
 #include "engine/platform/Services.h"
 #include "engine/ui/Input.h"
-#include "framework/widgets/UiEffects.h"
 
 namespace Vastel {
 
@@ -14,16 +13,6 @@ bool SingleTouch(Input::Phase phase) {
   return touches.size() == 1 && touches[0].phase == phase && !Input::OverWidget(touches[0].screen);
 }
 
-Routine AfterSeconds(float delay, Callback<> onComplete) {
-  co_await Wait(delay);
-  onComplete();
-}
-
-Routine AfterFrames(int numberFrame, Callback<> onComplete) {
-  for (int i = 0; i < numberFrame; i++) co_await NextFrame();
-  onComplete();
-}
-
 // What a list is seen through.
 const Rect& ViewOf(const ScrollView* scroll) { return *Ref<Rect>(Rect::Of(scroll->content->object->parent())); }
 
@@ -33,13 +22,6 @@ float PositionAt(const ScrollView* scroll, const Rect* target, int axis) {
   const Vec2 offset = view.Bounds().Center() - UIHelper::TransformBoundsTo(target, view.object).Center();
   const float way = UIHelper::NormalizeScrollDistance(scroll, axis, axis == 0 ? offset.x : offset.y);
   return std::clamp(UIHelper::NormalizedPosition(scroll) - way, 0.0f, 1.0f);
-}
-
-HideTrail* SwitchOf(Particles* trail) {
-  auto* found = trail->Get<HideTrail>();
-  if (!found) found = trail->object->Add<HideTrail>();
-  found->trail = trail;
-  return found;
 }
 
 }  // namespace
@@ -103,18 +85,7 @@ Tween RectTransformExtension::FocusAt(ScrollView* scroll, float endValue, float 
       .With(Ease::InOutCubic);
 }
 
-// ---- Trails, waits and taps
-
-void EngineHelper::HideTrail(Particles* trail) { SwitchOf(trail)->Hide(); }
-void EngineHelper::ShowTrail(Particles* trail) { SwitchOf(trail)->Show(); }
-
-void EngineHelper::DelayWait(Component* component, float delay, Callback<> onComplete) {
-  component->Start(AfterSeconds(delay, std::move(onComplete)));
-}
-
-void EngineHelper::DelayFrame(Component* component, int numberFrame, Callback<> onComplete) {
-  component->Start(AfterFrames(numberFrame, std::move(onComplete)));
-}
+// ---- Taps
 
 bool InputUtils::IsPointerOverUIObject() {
   const auto& touches = Input::Touches();

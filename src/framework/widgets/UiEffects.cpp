@@ -14,7 +14,6 @@ FIELDS(FadeEffect, Component, image, delayOnStart)
 FIELDS(PathMoveOnUI, Component, rects, rectMove, speed, indexStart)
 FIELDS(AutoRotate, Component, speedRange, igroneScaleTime, canChangeOnEnable)
 FIELDS(AutoDestroy, Component, hideType, timeLife, activeOnEnable)
-FIELDS(HideTrail, Component, trail)
 FIELDS(ImageCutoutMask, Image, hole)
 
 // ---- Flashes and rings
@@ -96,18 +95,7 @@ void AutoDestroy::EachFrame() {
   }
 }
 
-void HideTrail::Show() {
-  if (object->IsActive()) Start(ShowSoon());
-}
-
-// Two frames later, when its object has arrived.
-Routine HideTrail::ShowSoon() {
-  co_await EndOfFrame();
-  co_await EndOfFrame();
-  trail->Play();
-}
-
-// ---- Grey, cut out and long
+// ---- A hole
 
 void ImageCutoutMask::Draw(Painter& painter) {
   if (!hole) return Image::Draw(painter);

@@ -76,17 +76,6 @@ class AutoDestroy : public Component {
   float left_ = 0;
 };
 
-// Takes away the trail of something that jumps from one place to another.
-class HideTrail : public Component {
- public:
-  Ref<Particles> trail;
-  void Hide() { trail->Stop(true); }
-  void Show();
-
- private:
-  Routine ShowSoon();
-};
-
 // A picture with a box cut out of it: the dimmed screen around what a player is to look at.
 class ImageCutoutMask : public Image {
  public:

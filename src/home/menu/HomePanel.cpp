@@ -50,13 +50,7 @@ Ref<HomePanel> HomePanel::Current() {
   return HomeHUD::Instance()->GetFrame<HomePanel>();
 }
 
-// On short phones the name is smaller, and stays above the landmark.
-void HomePanel::WhenCreated() {
-  constexpr float kTall = 2400, kPicture = 1250;  // design px: the screen, and what the picture needs of it
-  const float scale = std::min((Screen::DesignHeight() - kPicture) / (kTall - kPicture), 1.0f);
-  zoneName->local.scale = {scale, scale};
-  HUDManager::IgnoreUserInput(true);
-}
+void HomePanel::WhenCreated() { HUDManager::IgnoreUserInput(true); }
 
 void HomePanel::WhenStarted() { CheckShowTut(); }
 
@@ -124,11 +118,19 @@ void HomePanel::UpdateZoneUI() {
   zoneNumberText->text = Fmt(Language::GetKey("uihome_zone", "ZONE {0}"), zone.zoneIndex);
   zoneNameText->text = name.substr(0, gap);
   zoneNameText2->text = gap == name.npos ? "" : name.substr(gap + 1);
-  const float line = accentedTitles ? 248 : 220;  // design px
+  ArrangeZoneName();
+  zoneIcon->Show(zone);
+}
+
+// On short phones it is smaller, and stays above the landmark. Accents need more room between its lines.
+void HomePanel::ArrangeZoneName() {
+  constexpr float kTall = 2400, kPicture = 1250;  // design px: the screen, and what the picture needs of it
+  const float room = std::min((Screen::DesignHeight() - kPicture) / (kTall - kPicture), 1.0f);
+  const float scale = accentedTitles ? 0.86f * room : room, line = accentedTitles ? 285 : 220;
+  zoneName->local.scale = {scale, scale};
   const Rect* first = Rect::Of(zoneNameText->object);
   Rect* second = Rect::Of(zoneNameText2->object);
   second->SetAnchoredPosition({second->anchoredPosition().x, first->anchoredPosition().y - line});
-  zoneIcon->Show(zone);
 }
 
 void HomePanel::ShowDifficulty(int difficulty) {

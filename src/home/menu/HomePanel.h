@@ -49,6 +49,7 @@ class HomePanel : public TweenFrame {
 
  private:
   void CheckShowTut();
+  void ArrangeZoneName();
   void ShowDifficulty(int difficulty);
   void SpecialTriggerAction();
   void DispatchEvent();

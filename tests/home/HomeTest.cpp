@@ -22,6 +22,7 @@
 #include "progression/calendars/CalendarPopups.h"
 #include "progression/missions/DWMissionPopup.h"
 #include "progression/passes/BattlePassPopup.h"
+#include "progression/profile/ProfileData.h"
 #include "shop/GetMorePopup.h"
 #include "shop/ShopPanel.h"
 #include "shop/packs/DailyShopView.h"
@@ -242,6 +243,13 @@ TEST_F(HomeTest, FallingShortLeadsToWhereThereIsMore) {
   GameRS::Ins()->Inv->Add(card->uId, card->GetPiece());
   Tap("btnUpgradeLevel");
   EXPECT_EQ(PopupHUD::Instance()->GetFrame<GetMorePopup>()->txtItemName->text, "Coins");
+  Back();
+  Tap("btnUpStar");
+  Tap("btnUpgrade");
+  EXPECT_EQ(Popup(), "CardUpgradePopup");  // the player's level stands in the way
+  GameRS::Ins()->Profile->currentLv = 99;
+  Tap("btnUpgrade");
+  EXPECT_EQ(PopupHUD::Instance()->GetFrame<GetMorePopup>()->txtItemName->text, "Star");
   Tap("btnGo");
   EXPECT_EQ(Panel() + Popup(), "HomePanel");
 }

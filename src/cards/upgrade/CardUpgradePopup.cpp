@@ -100,12 +100,18 @@ void CardUpgradePopup::ShowPrice(UpgradePrice price, bool isMax) {
 int CardUpgradePopup::NeededItem() const { return isStar_ ? ConstantItemID::Star : ConstantItemID::Ability; }
 
 void CardUpgradePopup::Upgrade() {
-  const int coins = (isStar_ ? CardUpgrade::StarPrice(*model_) : CardUpgrade::AbilityPrice(*model_)).coins;
-  if (!(isStar_ ? CardUpgrade::Star(*model_) : CardUpgrade::Ability(*model_)))
-    return OfferWhatIsShort({ConstantItemID::CoinID, coins}, this);
+  if (!(isStar_ ? CardUpgrade::Star(*model_) : CardUpgrade::Ability(*model_))) return OfferMore();
   changed_ = true;
   OpenPage(isStar_);
   PlaySound("star");
+}
+
+// Not while a level stands in the way.
+void CardUpgradePopup::OfferMore() {
+  if (isStar_ ? !ConstantRS::Instance()->Star->EnoughLevel(model_->star) : model_->IsMaxSkill()) return;
+  const UpgradePrice price = isStar_ ? CardUpgrade::StarPrice(*model_) : CardUpgrade::AbilityPrice(*model_);
+  OfferWhatIsShort({NeededItem(), price.items}, this);
+  OfferWhatIsShort({ConstantItemID::CoinID, price.coins}, this);
 }
 
 void CardUpgradePopup::More() { PopupHUD::Instance()->Show<GetMorePopup>()->UpdateUI(NeededItem()); }

@@ -42,6 +42,7 @@ class CardUpgradePopup : public TweenFrame {
   void ShowPrice(UpgradePrice price, bool isMax);
   int NeededItem() const;
   void Upgrade();
+  void OfferMore();
   void More();
   void Close() { Hide(); }
 

@@ -70,6 +70,7 @@ void PriceButton::ShowColors() {
   if (onDark) price->color = affordable ? Palette::Paper : kTooDearOnDark;
   else price->color = affordable ? Palette::Ink : Palette::Blood;
   if (!inList) return;
+  label->color = onDark ? Palette::Paper : Palette::Ink;
   const Color ground = !costs_ ? Palette::Gold : affordable ? Palette::Violet : Palette::Night;
   face->Need<Image>()->color = Need<Image>()->color = ground;
 }

@@ -24,7 +24,7 @@ constexpr std::array<FaceFile, kFaces> kFiles{{
     {"LeagueSpartan-SemiBold.otf", "/usr/share/fonts/opentype/league-spartan/"},
     {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.92f},
     {"RobotoCondensed-Bold.ttf", "/usr/share/fonts/truetype/roboto/unhinted/", 0.84f},
-    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.76f, 0.02f},
+    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.76f, 0.035f},
 }};
 constexpr const char* kSpareFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 

@@ -21,8 +21,9 @@ class ShopTour : public Tour {
   ShopTour() : Tour("shop_") {}
   ~ShopTour() override { unsetenv("IRONVALE_DEVELOPER"); }
 
-  static void Promote() {
+  void Promote() {
     RM::Instance()->RealTime = DateTime::FromDate(2023, 5, 12);  // inside the window that holds without a server
+    clock->now = RM::Instance()->RealTime.Seconds();
   }
   static int Held(int id) { return GameRS::Ins()->Inv->GetAmount(id); }
   static Ref<ShopPanel> Panel() { return HomeHUD::Instance()->GetFrame<ShopPanel>(); }

@@ -82,8 +82,8 @@ void PriceButton::Arrange() {
   PlaceBox(face->object, {left + faceWidth / 2, 0}, {faceWidth, size.y});
   PlaceBox(label->object, {left + faceWidth / 2, lift}, {faceWidth - 2 * slope, 0.8f * size.y});
 
-  const float from = label->text.empty() ? left + slope : left + faceWidth - slope / 4, to = size.x / 2 - 0.75f * slope;
-  const float iconEdge = icon->sprite ? 0.46f * size.y : 0, gap = icon->sprite ? 0.1f * size.y : 0;
+  const float from = label->text.empty() ? left + slope : left + faceWidth, to = size.x / 2 - 0.8f * slope;
+  const float iconEdge = icon->sprite ? 0.46f * size.y : 0, gap = icon->sprite ? 0.08f * size.y : 0;
   price->size = 0.56f * size.y;
   PlaceBox(price->object, {}, {to - from - iconEdge - gap, 0.7f * size.y});  // all the room, to be measured in
   const float width = std::min(price->Measure().x + 2, to - from - iconEdge - gap);

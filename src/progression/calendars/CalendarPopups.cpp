@@ -12,7 +12,7 @@
 namespace Vastel {
 
 FIELDS(CalendarDayView, Component, dayText, cell, tick, hero)
-FIELDS(CalendarPopup, TweenFrame, des, claimButton)
+FIELDS(CalendarPopup, TweenFrame, des, tomorrow, claimButton)
 FIELDS(Daily7dPopup, CalendarPopup, days)
 FIELDS(Daily28dPopup, CalendarPopup, itemPrefab, container, packName, today, month, todaysReward)
 
@@ -45,6 +45,12 @@ void CalendarPopup::OnClaim() {
   else Toast(Language::GetKey("noti_comebacktomorrow", "Come back tomorrow!"));
 }
 
+void CalendarPopup::Say(bool claimable, const std::string& text) {
+  claimButton->object->SetActive(claimable);
+  des->text = claimable ? text : "";
+  tomorrow->text = claimable ? "" : text;
+}
+
 void Daily7dPopup::AddEvent() {
   CalendarPopup::AddEvent();
   // The day may turn while the popup is open and the app is in the background.
@@ -69,10 +75,9 @@ void Daily7dPopup::UpdateUI() {
     const auto state = item.day <= calendar->claimDay ? Taken : item.day <= calendar->currentDay ? Due : Coming;
     days[i]->Initialize({Fmt(Language::GetKey("ui7day_day", "Day {0}"), item.day), item.GetReward(), state}, {});
   }
-  claimButton->object->SetActive(calendar->Claimable());
-  des->object->SetActive(calendar->Status());  // nothing comes after the last day
-  des->text = calendar->Claimable() ? Language::GetKey("ui7day_des1", "Claimed rewards for 1 day")
-                                    : Language::GetKey("ui7day_des2", "Come back for tomorrow reward");
+  Say(calendar->Claimable(), calendar->Claimable() ? Language::GetKey("ui7day_des1", "Claimed rewards for 1 day")
+                             : calendar->Status()  ? Language::GetKey("ui7day_des2", "Come back for tomorrow reward")
+                                                   : Language::GetKey("ui7day_over", "All seven gifts are yours!"));
 }
 
 void Daily28dPopup::OnHide(Callback<> onCompleted, bool instant) {
@@ -100,9 +105,9 @@ void Daily28dPopup::UpdateUI() {
   today->text = std::to_string(calendar->checkinDay);
   todaysReward->LockEffect();
   todaysReward->Initialize(ToReward(calendar->GetCurrentReward()), {});
-  claimButton->object->SetActive(calendar->Claimable());
-  des->text = calendar->Claimable() ? Language::GetKey("uimonthlreward_title_des", "Claimed rewards for 1 day")
-                                    : Language::GetKey("uimonthlreward_title_des_1", "Come back for tomorrow reward");
+  Say(calendar->Claimable(), calendar->Claimable()
+                                 ? Language::GetKey("uimonthlreward_title_des", "Claimed rewards for 1 day")
+                                 : Language::GetKey("uimonthlreward_title_des_1", "Come back for tomorrow reward"));
 }
 
 }  // namespace Vastel

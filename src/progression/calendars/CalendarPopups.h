@@ -34,7 +34,7 @@ class CalendarDayView : public ItemView<CalendarDay> {
 // What both calendars have: a line that says whether something waits, and the button that takes it.
 class CalendarPopup : public TweenFrame {
  public:
-  Ref<Text> des;
+  Ref<Text> des, tomorrow;  // the second one in the button's place, while nothing waits
   Ref<ButtonBase> claimButton;
 
   void AddEvent() override;
@@ -43,6 +43,7 @@ class CalendarPopup : public TweenFrame {
  protected:
   virtual bool Claim() = 0;
   virtual void UpdateUI() = 0;
+  void Say(bool claimable, const std::string& text);
 
  private:
   void OnClaim();

@@ -13,7 +13,7 @@ constexpr struct {
   std::string_view name;
   int (*play)(uint32_t seed);
 } kParts[] = {{"content", BrokenContent}, {"saves", DamagedSaves}, {"server", FaultyServer}, {"battles", RandomBattles},
-              {"monkey", Monkeys},        {"odd-saves", OddSaves}, {"firsthour", FirstHour}};
+              {"keeping", Keeping},       {"monkey", Monkeys},     {"odd-saves", OddSaves},  {"firsthour", FirstHour}};
 
 }  // namespace
 

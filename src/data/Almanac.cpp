@@ -76,12 +76,11 @@ void Almanac::Keep(const std::string& feature, Left period) {
 
 std::optional<Almanac::Left> Almanac::Recall(const std::string& feature, int64_t from, int64_t to) {
   std::vector<Left>& left = left_[feature];
-  auto found = left.end();
-  for (auto it = left.begin(); it != left.end(); it++)
-    if (from <= it->first && it->first <= to && (found == left.end() || found->first < it->first)) found = it;
-  if (found == left.end()) return std::nullopt;
+  const auto isOfThem = [from, to](const Left& period) { return from <= period.first && period.first <= to; };
+  const auto found = std::find_if(left.rbegin(), left.rend(), isOfThem);
+  if (found == left.rend()) return std::nullopt;
   Left period = std::move(*found);
-  left.erase(found);
+  left.erase(std::next(found).base());
   return period;
 }
 

@@ -27,7 +27,7 @@ class Almanac : public Data {
     Json state;
   };
   void Keep(const std::string& feature, Left period);
-  // Takes back the last one that began in these days, both included.
+  // Takes back the one that was left last of those that began in these days, both included.
   std::optional<Left> Recall(const std::string& feature, int64_t from, int64_t to);
 
   // Moves a feature on to the period of today, if that is another one, and answers whether it did. One that was left

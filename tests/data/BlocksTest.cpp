@@ -49,6 +49,18 @@ TEST_F(DataTest, FeaturesStartAnewAfterTheirCalendarDays) {
   }
 }
 
+// A wrong clock may have begun a week that overlaps the right one.
+TEST_F(DataTest, TheClockGoesBackToTheWeekThatItLeft) {
+  constexpr int kWrong = 739465, kRight = 739464;
+  Almanac almanac;
+  almanac.Keep("weekly", {kWrong, "wrong"});
+  almanac.Keep("weekly", {kRight, "right"});
+  const auto week = almanac.Recall("weekly", kRight - 5, kRight + 1);
+  ASSERT_TRUE(week);
+  EXPECT_EQ(week->state, "right");
+  EXPECT_FALSE(almanac.Recall("weekly", kRight, kRight)) << "it is back";
+}
+
 TEST_F(DataTest, ReadsValuesOfAnyKind) {
   Json node = Json::parse(R"({"n":3,"t":true,"text":"x","ticks":638515548000000000,"float":6.38515548E+17,
                               "big":99999999999,"null":null,"list":[5,"x"]})");

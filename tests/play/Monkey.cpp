@@ -119,12 +119,18 @@ void Monkey::Tell(const std::string& step) {
   if (onStep) onStep(Fmt("{0:0.0} s: {1}", seconds_, step));
 }
 
-void Monkey::Start() {
+void Monkey::Close() {
+  if (!game_) return;
   const bool quits = outside_->askedToQuit || Roll(2) == 0;
-  Tell(quits ? "quit and start" : "kill and start");
-  if (game_ && quits) World::AppQuit();
+  Tell(quits ? "quit" : "kill");
+  if (quits) World::AppQuit();
   game_.reset();
+}
+
+void Monkey::Start() {
+  Close();
   LetTimePass();
+  Tell("start");
   outside_->Surround();
   game_ = std::make_unique<Game>(Game::Options{.window = false, .height = Roll(2) ? 2400 : 1920});
   Input::ofPlayer = Roll(2) == 0;

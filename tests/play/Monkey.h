@@ -21,8 +21,10 @@ class Monkey {
   void GetRich();  // every zone, nearly every card and much of every item, from the next start on
   void TakeOver(const std::string& save);  // before the first start
   void Play(double seconds);               // of the game, at least; over many starts
+  void Close();                            // the game, at once; the next play starts it again
   double Seconds() const { return seconds_; }
   std::string Save() const;  // the document as it stands
+  Outside& outside() { return *outside_; }
 
   // Of every layer, the lowest first.
   static std::vector<std::string> OpenScreens();

@@ -24,7 +24,7 @@ Outside::Outside(uint32_t seed)
 Outside::~Outside() { std::filesystem::remove_all(folder_); }
 
 void Outside::Surround() {
-  const DateTime today = DateTime::FromSeconds(now);
+  const DateTime today = DateTime::FromSeconds(now + serverIsAhead);
   const auto seasons = std::make_shared<Seasons>();
   seasons->SetSeason(today.Year, today.Month);
   Use() = LocalServices(Folder());
@@ -37,8 +37,9 @@ void Outside::Surround() {
   Use().remote = seasons;
 }
 
-void Outside::Get(const std::string&, Callback<std::string> done, Callback<std::string>) {
-  World::Queue([this, done] { done(Json{{"t", now}}.dump()); });
+void Outside::Get(const std::string&, Callback<std::string> done, Callback<std::string> failed) {
+  if (!online) return World::Queue([failed] { failed("offline"); });
+  World::Queue([this, done] { done(Json{{"t", now + serverIsAhead}}.dump()); });
 }
 
 void Outside::Post(const std::string&, const Fields&, Callback<std::string>, Callback<std::string> failed) {

@@ -4,7 +4,7 @@
 
 #include "engine/platform/Services.h"
 
-// What lies around a game that is played for days: a clock that only moves when it is set, a server that tells this
+// What lies around a game that is played for days: clocks that only move when they are set, a server that tells its
 // time and its month's battle pass and knows nothing else, and a device that opens no links.
 class Outside : public engine::Clock,
                 public engine::Http,
@@ -14,13 +14,15 @@ class Outside : public engine::Clock,
   explicit Outside(uint32_t seed);
   ~Outside() override;  // the save goes with it
 
-  int64_t now;               // Unix seconds
+  int64_t now;                                   // Unix seconds
+  int64_t deviceIsAhead = 0, serverIsAhead = 0;  // seconds; their clocks may be wrong
+  bool online = true;
   bool askedToQuit = false;  // by the game
 
   void Surround();  // the game that starts next
   std::string Folder() const { return folder_.string(); }
 
-  int64_t UnixSeconds() override { return now; }
+  int64_t UnixSeconds() override { return now + deviceIsAhead; }
   int BaseOffsetMinutes() override { return 0; }
   int LocalOffsetMinutes() override { return 0; }
   void Get(const std::string&, engine::Callback<std::string> done, engine::Callback<std::string>) override;

@@ -6,6 +6,7 @@
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/SaveLoad.h"
 #include "data/Tiers.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
@@ -83,6 +84,7 @@ bool CollectionItemData::BuyLevel() {
   UpgradeLevel();  // first: paying makes the dots look at the next price
   GameRS::Ins()->Inv->Remove(CurrencyId, chips);
   GameRS::Ins()->Inv->Remove(ConstantItemID::CoinID, coins);
+  SaveNow();
   return true;
 }
 

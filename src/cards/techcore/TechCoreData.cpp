@@ -82,9 +82,10 @@ bool TechCoreData::Buy(TechCoreItemBase& node) {
   }
   node.Upgrade();
   Pay(price);
-  MoveTutorialOn();
+  MoveTutorialOn();  // before the save, or the next start would ask for the first level again
   Dispatch(EventKey::OnUpgradeTechcore);
   Dispatch(EventKey::TechcoreNotify);
+  SaveNow();
   return true;
 }
 
@@ -118,7 +119,6 @@ void TechCoreData::UnlockAssign() {
 
 bool TechCoreData::IsTutorialDue() { return GameRS::Ins()->Tut->CurrentStep == GameProgressStep::UnlockTechcore; }
 
-// The step rises before the save, or the next start would ask for the first level again.
 void TechCoreData::MoveTutorialOn() {
   TutorialRS* tutorial = GameRS::Ins()->Tut;
   const bool endsTutorial = IsTutorialDue();
@@ -126,7 +126,6 @@ void TechCoreData::MoveTutorialOn() {
   if (!endsTutorial) return;
   tutorial->TechCoreTut = true;
   Locked = false;
-  SaveNow();
 }
 
 // ---- What others ask

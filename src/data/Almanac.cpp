@@ -24,22 +24,28 @@ int64_t DayOf(int64_t localSeconds) { return DateTime::FromSeconds(localSeconds)
 // ---- The clock
 
 void Almanac::Look() {
-  const int64_t now = RM::Instance()->RealTime.Seconds();
-  if (shown_ <= 0 || now < shown_ - kJitter || DayOf(now) < DayOf(shown_)) return_ = now;
+  const int64_t now = DeviceTime::LocalSeconds(), told = RM::Instance()->RealTime.Seconds();
+  const bool sure = RM::Instance()->Confirmed;
+  const bool back = shown_ <= 0 || now < shown_ - kJitter || DayOf(now) < DayOf(shown_);
   shown_ = now;
-  if (RM::Instance()->Confirmed && (now > told_ || IsSettled())) told_ = now;
+  if (back || (sure && !returnIsSure_)) {
+    return_ = now;
+    returnIsSure_ = sure;
+  }
+  if (sure && (told > told_ || IsSettled())) told_ = told;
 }
 
 int64_t Almanac::DaysSince(int64_t day) {
   Look();
-  const int64_t passed = DayOf(shown_) - day;
-  return passed >= 0 ? passed : DayOf(shown_) - DayOf(return_);
+  const int64_t today = RM::Instance()->RealTime.DayNumber();
+  return today >= day ? today - day : std::max<int64_t>(today - DayOf(return_), 0);
 }
 
 int64_t Almanac::SecondsBetween(int64_t start, int64_t now) {
   Look();
-  const int64_t passed = now - start;
-  return std::max<int64_t>(passed > -kJitter ? passed : now + DeviceTime::OffsetSeconds() - return_, 0);
+  const int64_t zone = DeviceTime::OffsetSeconds();
+  const bool liesAhead = start > shown_ - zone + kJitter;
+  return std::max<int64_t>(now - (liesAhead ? return_ - zone : start), 0);
 }
 
 int64_t Almanac::DayOfReturn() const { return DayOf(return_); }
@@ -88,7 +94,8 @@ std::optional<Almanac::Left> Almanac::Recall(const std::string& feature, int64_t
 
 void Almanac::LoadFJson(const Json& node) {
   shown_ = JK::GetLong(node, "n", 0);
-  return_ = JK::GetLong(node, "r", 0);
+  return_ = std::min(JK::GetLong(node, "r", 0), shown_);
+  returnIsSure_ = JK::Get(node, "rs", false);
   told_ = JK::GetLong(node, "t", 0);
   left_.clear();
   for (const auto& [feature, periods] : JK::Get(node, "ps").items())
@@ -100,7 +107,7 @@ Json Almanac::Save2Json() {
   Json features = Json::object();
   for (const auto& [feature, left] : left_)
     for (const Left& period : left) features[feature].push_back({{"d", period.first}, {"data", period.state}});
-  return {{"n", shown_}, {"r", return_}, {"t", told_}, {"ps", features}};
+  return {{"n", shown_}, {"r", return_}, {"rs", returnIsSure_}, {"t", told_}, {"ps", features}};
 }
 
 }  // namespace Vastel

@@ -48,6 +48,7 @@ class Almanac : public Data {
  private:
   // Local seconds: the last time shown, the first one since the clock came back, and the last one from a server.
   int64_t shown_ = 0, return_ = 0, told_ = 0;
+  bool returnIsSure_ = false;  // a server told it; until one does, the first one that it tells takes its place
   std::map<std::string, std::vector<Left>> left_;  // the last ones, by feature
 };
 

@@ -30,8 +30,12 @@ void RM::GetRealTime1(Callback<> onCompleted) {
 }
 
 void RM::FetchTime(Callback<bool> done) {
-  auto answered = [this, done](std::string reply) { done(SetTime(reply)); };
-  GameURL::Get(GameURL::RealTime, {this, answered}, {this, [done](std::string) { done(false); }});
+  const auto finish = [this, done](bool answered) {
+    Confirmed = answered;
+    done(answered);
+  };
+  GameURL::Get(GameURL::RealTime, {this, [this, finish](std::string reply) { finish(SetTime(reply)); }},
+               {this, [finish](std::string) { finish(false); }});
 }
 
 bool RM::SetTime(const std::string& reply) {
@@ -45,7 +49,6 @@ bool RM::SetTime(const std::string& reply) {
   Use().clock->correction = time - Use().clock->UnixSeconds();
   RealTime = DateTime::FromSeconds(DeviceTime::LocalSeconds());
   RealTimeOffset = time + kAhead;
-  Confirmed = true;
   return true;
 }
 
@@ -53,7 +56,6 @@ void RM::SetDeviceTime() {
   Use().clock->correction.reset();
   RealTime = DateTime::FromSeconds(DeviceTime::LocalSeconds());
   RealTimeOffset = DeviceTime::UnixSeconds();
-  Confirmed = false;
 }
 
 void RM::Load(Callback<> onLoadDone) {

@@ -19,7 +19,7 @@ class RM : public SingletonBindAlive<RM> {
   // The server's time as last fetched; it stands still in between.
   DateTime RealTime;           // in whole hours of the device's time zone
   int64_t RealTimeOffset = 0;  // Unix seconds, for measuring how long something took
-  bool Confirmed = false;      // a server told it; else it is the device's
+  bool Confirmed = false;      // a server told it when it was asked last; else the device's clock may be wrong
 
   void WhenStarted() override;
   GameMode Mode() const { return mode; }

@@ -37,14 +37,18 @@ TEST_F(DataTest, FeaturesStartAnewAfterTheirCalendarDays) {
       {0, 0, 30, k2024, true},
       {2147483647, 2147483647, 30, k2024, false},
   };
+  const auto setTime = [this](int64_t seconds) {
+    clock->now = seconds;
+    RM::Instance()->RealTime = DateTime::FromSeconds(seconds);
+  };
   for (const Case& c : cases) {
     Weekly weekly;
-    RM::Instance()->RealTime = DateTime::FromSeconds(c.today);
+    setTime(c.today);
     GameRS::Ins()->Almanac->LoadFJson({});
     DayStamp since{c.year, c.day};
     EXPECT_EQ(weekly.CheckReset(since, c.length), c.resets) << c.year << " " << c.day;
     EXPECT_EQ(weekly.resets, c.resets);
-    RM::Instance()->RealTime = DateTime::FromSeconds(c.today + c.length * kDay);
+    setTime(c.today + c.length * kDay);
     EXPECT_TRUE(weekly.CheckReset(since, c.length)) << "a day in the future holds up no later period";
   }
 }

@@ -1,13 +1,16 @@
 #include <filesystem>
 #include <functional>
+#include <random>
 
 #include "ProgressionTest.h"
 #include "data/Item.h"
 #include "modes/challenge/DailyChallengeData.h"
+#include "modes/daily/DailyModeData.h"
 #include "modes/tower/TowerModeData.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/calendars/CalendarData.h"
 #include "progression/energy/MonthlyConfigData.h"
+#include "progression/energy/MoreEnergyData.h"
 #include "progression/missions/PeriodMissionData.h"
 #include "progression/missions/WelcomeMissionData.h"
 #include "progression/passes/AdvancedTrainingData.h"
@@ -19,7 +22,10 @@
 #include "shop/markets/HonorShopData.h"
 #include "shop/offers/DWMPackData.h"
 #include "shop/offers/FirstPurchaseData.h"
+#include "shop/offers/PackOfferData.h"
+#include "shop/packs/CardPackData.h"
 #include "shop/packs/CurrencyPacks.h"
+#include "shop/packs/DailyShopData.h"
 
 namespace Vastel {
 
@@ -77,10 +83,38 @@ bool TakeQuickRewardForAnAd() {
   return offered;
 }
 
-bool OpenFreeCoinChest() {
-  KeyChestItemData* chest = GameRS::Ins()->Shop->Chest->coinChest;
+bool OpenForFree(KeyChestItemData* chest) {
   const bool offered = chest->free;
   chest->ClaimFree();
+  return offered;
+}
+
+bool TakeFreeGems() {
+  DailyShopItemData* gems = GameRS::Ins()->Shop->Card->items.front();
+  const bool offered = gems->IsWatchAdsAble();
+  while (gems->IsWatchAdsAble()) gems->TakeGems();
+  return offered;
+}
+
+bool TakeEnergyForAds() {
+  MoreEnergyData* energy = GameRS::Ins()->MoreEnergy;
+  const bool offered = energy->Watchable();
+  while (energy->Watchable()) energy->ClaimFreeReward();
+  return offered;
+}
+
+bool BuyWeeklyGoods() {
+  GoldPackItemData* goods = GameRS::Ins()->Shop->Gold->packs.front();
+  const bool offered = goods->Buyable();
+  while (goods->Buyable()) goods->Claim(1, /*showable=*/false);
+  return offered;
+}
+
+bool BuyCardsOfTheDay() {
+  CardPackItemData* cards = CardPackData::Today()->packs.front();
+  const bool offered = !std::exchange(cards->bought, true);
+  CardPackData::Today()->Keep();
+  SaveNow();
   return offered;
 }
 
@@ -135,6 +169,14 @@ bool SpendChallengeEntries() {
   return offered;
 }
 
+bool SpendCoinModeEntries() {
+  DailySession1Data& mode = GameRS::Ins()->DailyMode->session1;
+  const bool offered = mode.Status();
+  while (mode.Status()) mode.Pay();
+  SaveNow();
+  return offered;
+}
+
 bool SpendTowerTickets() {
   bool offered = false;
   while (GameRS::Ins()->TowerMode->Pay()) offered = true;
@@ -144,6 +186,7 @@ bool SpendTowerTickets() {
 
 const Feature kFeatures[] = {
     {"challenge entries", "aceijkmno", SpendChallengeEntries},
+    {"coin mode entries", "aceijkmno", SpendCoinModeEntries},
     {"tower tickets", "aceijkmno", SpendTowerTickets},
     {"daily login mission", "aceijkmno", [] { return Take(GameRS::Ins()->DailyMission->datas[0]); }},
     {"weekly mission", "afjn", [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); }},
@@ -153,7 +196,12 @@ const Feature kFeatures[] = {
     {"quick AFK reward", "adfijlmno", TakeQuickRewardForAnAd},
     {"battle pass", "afjmno", [] { return TakeFirstRow(GameRS::Ins()->BattlePass); }},
     {"training", "aijn", TrainAUnit},
-    {"free coin chest", "aceijkmno", OpenFreeCoinChest},
+    {"free coin chest", "aceijkmno", [] { return OpenForFree(GameRS::Ins()->Shop->Chest->coinChest); }},
+    {"free legend chest", "aijn", [] { return OpenForFree(GameRS::Ins()->Shop->Chest->eliteChest); }},
+    {"free gems", "aceijkmno", TakeFreeGems},
+    {"energy for advertisements", "aceijkmno", TakeEnergyForAds},
+    {"weekly goods", "aijn", BuyWeeklyGoods},
+    {"cards of the day", "aceijkmno", BuyCardsOfTheDay},
     {"free coins", "adfijlmno", TakeFreeCoins},
     {"daily pack", "adfijlmno", [] { return TakeFreePack(GameRS::Ins()->DWMPack->daily); }},
     {"weekly pack", "aijn", [] { return TakeFreePack(GameRS::Ins()->DWMPack->weekly); }},
@@ -238,6 +286,11 @@ class WrongClockTest : public ProgressionTest {
     clubs->Buy(clubs->elite, {});
     clubs->Buy(clubs->champion, {});
     GameRS::Ins()->FirstPurchase->Purchase({});
+    GameRS::Ins()->Inv->Add(ConstantItemID::LegendKey, 5);
+    GameRS::Ins()->Inv->Remove(ConstantItemID::LegendKey, 5);  // brings an offer
+    TowerModeData* tower = GameRS::Ins()->TowerMode;
+    tower->season = 2;  // the first one never ends
+    tower->unlockedStage = 3;
     SaveNow();
   }
   static bool AllBoughtRuns() {
@@ -262,7 +315,10 @@ class WrongClockTest : public ProgressionTest {
            Fmt(", welcome {0} at {1}, {2} days", welcome->Status(), welcome->GetProgress(), welcome->GetRemainDay()) +
            Fmt(", week at {0}, {1} days", week->progress, week->DaysLeft()) +
            Fmt(", last gift in {0} days, idle for {1} h", GameRS::Ins()->FirstPurchase->DaysUntil(2),
-               afk->currentTime / kHour);
+               afk->currentTime / kHour) +
+           Fmt(", offer for {0} h", GameRS::Ins()->Offer->GetRemainTime() / kHour) +
+           Fmt(", tower at {0}, {1} days", GameRS::Ins()->TowerMode->unlockedStage,
+               GameRS::Ins()->TowerMode->GetRemainDay());
   }
   static std::string TakeAll() {
     std::string taken;
@@ -270,6 +326,12 @@ class WrongClockTest : public ProgressionTest {
       if (feature.take != nullptr && std::string_view(feature.name) != "training" && feature.take())
         taken += Fmt("{0}, ", feature.name);
     return taken;
+  }
+  static int SpendEnergy() {
+    const int held = Held(ConstantItemID::EnergyId);
+    GameRS::Ins()->Inv->Remove(ConstantItemID::EnergyId, held);
+    SaveNow();
+    return held;
   }
   void ClaimIdleTime() {
     GameRS::Ins()->Afk->Claim({});
@@ -295,14 +357,14 @@ std::vector<WrongClock> AllWrongClocks() {
 }  // namespace
 
 TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
-  const auto live = [this](WrongClock clock) {
+  const auto live = [this](const std::vector<WrongClock>& clocks) {
     std::vector<std::string> seen;
     BeNew();
     Visit(0);
     BuyAll();
     ClaimIdleTime();
     TakeAll();
-    Visit(2 * kHour, clock.wrong, clock.by);
+    for (const WrongClock& clock : clocks) Visit(2 * kHour, clock.wrong, clock.by);
     for (int64_t after : {3 * kHour, 2 * kDay, 9 * kDay}) {
       Visit(after);
       seen.push_back(Running());
@@ -310,8 +372,23 @@ TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
     }
     return seen;
   };
-  const std::vector<std::string> right = live({Wrong::None, 0});
-  for (const WrongClock& clock : AllWrongClocks()) EXPECT_EQ(live(clock), right) << clock.Name();
+  const std::vector<std::string> right = live({});
+  const std::vector<WrongClock> all = AllWrongClocks();
+  for (const WrongClock& clock : all) EXPECT_EQ(live({clock}), right) << clock.Name();
+
+  std::mt19937 dice(21);
+  for (int life = 0; life < 10; life++) {
+    const auto wrongBy = [&] { return all[dice() % all.size()].by + static_cast<int64_t>(dice() % 20) * kDay; };
+    const int64_t server = wrongBy();
+    std::vector<WrongClock> some;
+    std::string names;
+    for (int i = 0; i < 12; i++) {
+      const Wrong wrong = all[dice() % all.size()].wrong;
+      some.push_back({wrong, wrong == Wrong::Both ? server : wrongBy()});
+      names += some.back().Name() + "; ";
+    }
+    EXPECT_EQ(live(some), right) << names;
+  }
 }
 
 TEST_F(WrongClockTest, WhatIsTakenUnderItIsTakenOnce) {
@@ -319,12 +396,16 @@ TEST_F(WrongClockTest, WhatIsTakenUnderItIsTakenOnce) {
     BeNew();
     Visit(0);
     TakeAll();
+    SpendEnergy();
     for (int round = 0; round < 2; round++) {
       Visit(kHour, clock.wrong, clock.by);
+      const int energy = SpendEnergy();
       const std::string taken = TakeAll();
-      EXPECT_TRUE(round == 0 || taken.empty()) << clock.Name() << " pays again: " << taken;
+      EXPECT_TRUE(round == 0 || (taken.empty() && energy <= 6)) << clock.Name() << " pays again: " << taken << energy;
+      SpendEnergy();
       ClaimIdleTime();
       Visit(2 * kHour);
+      EXPECT_LE(SpendEnergy(), 12) << clock.Name();
       EXPECT_EQ(TakeAll(), "") << clock.Name();
     }
     Visit(4 * kHour);
@@ -352,6 +433,7 @@ TEST_F(WrongClockTest, WhatIsBoughtUnderItLastsItsTime) {
       EXPECT_EQ(running(), std::tuple(111, true, true)) << clock.Name() << " after " << after;
       EXPECT_TRUE(GameRS::Ins()->BattlePass->purchased || after > kDay) << clock.Name();
       EXPECT_LE(GameRS::Ins()->AdvancedTraining->GetRemainDay(), 7);
+      if (after < kDay) EXPECT_GT(GameRS::Ins()->FirstPurchase->DaysUntil(1), 0) << clock.Name();
     }
     Visit(9 * kDay);
     EXPECT_EQ(running(), std::tuple(0, false, false)) << clock.Name();

@@ -132,7 +132,9 @@ void DailyModeData::ResetOnOverDay() {
 }
 
 Json DailyModeData::SavePeriod() { return {{"c", session1.currentTurn}}; }
-void DailyModeData::LoadPeriod(const Json& node) { session1.currentTurn = JK::Get(node, "c", 0); }
+void DailyModeData::LoadPeriod(const Json& node) {
+  session1.currentTurn = std::clamp(JK::Get(node, "c", 0), 0, DailySession1Data::kEntries);
+}
 
 void DailyModeData::LoadFJson(const Json& node) {
   checkIn_.Load(node, "y", "d");

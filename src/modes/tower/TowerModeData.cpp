@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/Almanac.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
@@ -181,8 +182,10 @@ void TowerModeData::LoadFJson(const Json& node) {
     return StartSeason();
   }
   if (seasonStart.year < kFirstYear) seasonStart = {kFirstYear, DayStamp::Today().day};
+  const Period period{"TowerSeason", [this] { return Save2Json(); }, [this](const Json& saved) { LoadFJson(saved); },
+                      [this] { StartSeason(); }};
+  if (season > 1 && RM::Instance()->Confirmed) GameRS::Ins()->Almanac->Turn(seasonStart, lifeTime, period);
   Refresh();
-  if (season > 1 && GetRemainDay() <= 0) StartSeason();
 }
 
 Json TowerModeData::Save2Json() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
-#include "data/Almanac.h"
 #include "data/DataLinks.h"
 #include "data/GameRS.h"
 #include "data/Grant.h"
@@ -58,30 +57,22 @@ float AfkEarningData::GetCardPerHour(int level, CardRarity type) {
 void AfkEarningData::UnlockThis() {
   started = true;  // or the home button would begin the count anew
   currentTime = kQuickHours * kHour;
-  oldTime = static_cast<double>(DeviceTime::UnixSeconds() - currentTime);
+  oldTime = {DeviceTime::UnixSeconds() - currentTime};
 }
 
 void AfkEarningData::ResetTime() {
-  if (!std::exchange(started, true)) oldTime = 0;
+  if (!std::exchange(started, true)) oldTime = {};
 }
 
 void AfkEarningData::CaculaterTime() {
   if (currentTime == MaxTime()) return;
   const int64_t now = DeviceTime::UnixSeconds();
-  if (oldTime <= 0) oldTime = static_cast<double>(now);
+  if (oldTime.until <= 0) oldTime = {now};
   AccrueUntil(now);
 }
 
 void AfkEarningData::AccrueUntil(int64_t unixSeconds) {
-  Almanac* almanac = GameRS::Ins()->Almanac;
-  const auto now = static_cast<double>(unixSeconds);
-  if (paidUntil_ <= now) oldTime = std::max(oldTime, paidUntil_);
-  const int64_t passed = almanac->SecondsBetween(static_cast<int64_t>(oldTime), unixSeconds);
-  if (almanac->IsSettled() && passed > 0) {
-    oldTime = now - static_cast<double>(passed);
-    paidUntil_ = 0;
-  }
-  currentTime = static_cast<int>(std::min<int64_t>(passed, MaxTime()));
+  currentTime = static_cast<int>(std::min<int64_t>(oldTime.Unpaid(unixSeconds), MaxTime()));
 }
 
 void AfkEarningData::RefreshReward() {
@@ -112,8 +103,7 @@ void AfkEarningData::ClaimCurrent() {
   FillCurrentReward();
   // The server tells no new time, or the device's clock runs ahead of it.
   if (std::exchange(currentTime, 0) == 0) return Toast(Constant::NotReachable());
-  paidUntil_ = std::max(paidUntil_, oldTime);
-  oldTime = static_cast<double>(now);
+  oldTime.Pay(now);
   Dispatch(EventKey::ClaimAfkEarning);
   Grant(currentReward);
 }
@@ -179,11 +169,11 @@ void AfkEarningData::LoadPeriod(const Json& node) {
 void AfkEarningData::LoadFJson(const Json& node) {
   Quickable = JK::Get(node, "e", 0) == 1;
   LoadPeriod(node);
-  oldTime = static_cast<double>(JK::GetLong(node, "p5", JK::Exist(node) ? 0 : DeviceTime::UnixSeconds()));
+  oldTime.until = std::max<int64_t>(JK::GetLong(node, "p5", JK::Exist(node) ? 0 : DeviceTime::UnixSeconds()), 0);
+  oldTime.before = JK::GetLong(node, "p7", 0);
   currentTime = 0;
   started = JK::Get(node, "p6", 0) == 1;
   checkIn_.Load(node, "y", "d");
-  paidUntil_ = static_cast<double>(JK::GetLong(node, "p7", 0));
 }
 
 // How many quick rewards a day has is known only once the clubs are loaded.
@@ -193,8 +183,8 @@ void AfkEarningData::WhenAllLoaded() {
 }
 
 Json AfkEarningData::Save2Json() {
-  return {{"e", int{Quickable}}, {"p3", currentClaimAds}, {"p4", currentClaimEnergy}, {"p5", oldTime},
-          {"p6", int{started}},  {"d", checkIn_.day},     {"y", checkIn_.year},       {"p7", paidUntil_}};
+  return {{"e", int{Quickable}}, {"p3", currentClaimAds}, {"p4", currentClaimEnergy}, {"p5", oldTime.until},
+          {"p6", int{started}},  {"d", checkIn_.day},     {"y", checkIn_.year},       {"p7", oldTime.before}};
 }
 
 [[maybe_unused]] static const bool afkLinked = [] {

@@ -6,6 +6,7 @@
 #include "data/Data.h"
 #include "data/ItemClaim.h"
 #include "data/ItemStack.h"
+#include "data/PaidTime.h"
 
 namespace Vastel {
 
@@ -20,7 +21,7 @@ class AfkEarningData : public Data {
   std::vector<ItemClaim> quickReward;    // coins, experience, cards of each rarity, stars, ability books, chips
   int maxClaimAds = 1;                   // in a day
 
-  double oldTime = 0;   // Unix seconds from which time accrues; 0: from the next look at the clock
+  PaidTime oldTime;     // time accrues since then; 0: from the next look at the clock
   int currentTime = 0;  // seconds accrued
   bool started = false;
   bool Quickable = false;                           // only kept for the save
@@ -67,7 +68,6 @@ class AfkEarningData : public Data {
   void ClaimCurrent();
 
   bool claiming_ = false;
-  double paidUntil_ = 0;  // what a clock that is set back must not pay again
   DayStamp checkIn_;
 };
 

@@ -19,7 +19,8 @@ FIELDS(MoreEnergyData, Data, playGameNeed, paidPrice, freeReward, paidReward, ma
 
 namespace {
 
-double Now() { return static_cast<double>(kSecondsBefore1970 + DeviceTime::LocalSeconds()); }
+// The save counts local seconds from the year 1.
+int64_t SavedOrigin() { return kSecondsBefore1970 + DeviceTime::OffsetSeconds(); }
 
 }  // namespace
 
@@ -27,8 +28,8 @@ void MoreEnergyData::GiveEnergyOffline() {
   Inventory* inventory = GameRS::Ins()->Inv;
   int have = inventory->GetAmount(ConstantItemID::EnergyId);
   if (have >= kMostOffline) return;
-  auto elapsed = static_cast<int64_t>(std::max(Now() - oldTimeQuit_, 0.0));
-  oldTimeQuit_ = Now();
+  const int64_t elapsed = oldTimeQuit_.Unpaid(DeviceTime::UnixSeconds());
+  SetOldQuitTime();
   int64_t left = startCountAt - elapsed;
   if (left >= 1) {
     startCountAt = static_cast<int>(left);
@@ -40,7 +41,7 @@ void MoreEnergyData::GiveEnergyOffline() {
   inventory->Add(ConstantItemID::EnergyId, static_cast<int>(given));
 }
 
-void MoreEnergyData::SetOldQuitTime() { oldTimeQuit_ = Now(); }
+void MoreEnergyData::SetOldQuitTime() { oldTimeQuit_.Pay(DeviceTime::UnixSeconds()); }
 
 void MoreEnergyData::ClaimFreeReward() {
   currentTurn++;
@@ -69,15 +70,17 @@ void MoreEnergyData::LoadFJson(const Json& node) {
   LoadPeriod(node);
   checkIn_.Load(node, "y", "d");
   startCountAt = std::clamp(JK::Get(node, "sca", JK::Exist(node) ? 0 : kPeriod - 1), 0, kPeriod);
-  oldTimeQuit_ = static_cast<double>(JK::GetLong(node, "otq", 0));
-  if (oldTimeQuit_ <= 0) oldTimeQuit_ = Now();
+  const int64_t quit = JK::GetLong(node, "otq", 0);
+  oldTimeQuit_ = {quit > 0 ? quit - SavedOrigin() : DeviceTime::UnixSeconds(), JK::GetLong(node, "pu", 0)};
   if (JK::Exist(node)) GiveEnergyOffline();
   Refresh();
 }
 
 Json MoreEnergyData::Save2Json() {
   if (counting) SetOldQuitTime();
-  return {{"c", currentTurn}, {"d", checkIn_.day}, {"y", checkIn_.year}, {"otq", oldTimeQuit_}, {"sca", startCountAt}};
+  return {{"c", currentTurn},    {"d", checkIn_.day},
+          {"y", checkIn_.year},  {"otq", oldTimeQuit_.until + SavedOrigin()},
+          {"sca", startCountAt}, {"pu", oldTimeQuit_.before}};
 }
 
 }  // namespace Vastel

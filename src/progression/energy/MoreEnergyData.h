@@ -4,6 +4,7 @@
 #include "data/Data.h"
 #include "data/ItemClaim.h"
 #include "data/ItemStack.h"
+#include "data/PaidTime.h"
 
 namespace Vastel {
 
@@ -42,7 +43,7 @@ class MoreEnergyData : public Data {
   Json Save2Json() override;
 
  private:
-  double oldTimeQuit_ = 0;  // when the countdown stopped: seconds of local time since the year 1
+  PaidTime oldTimeQuit_;  // until the countdown stopped
   DayStamp checkIn_;
 };
 

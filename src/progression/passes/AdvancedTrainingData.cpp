@@ -110,8 +110,9 @@ void AdvancedTrainingData::LoadFJson(const Json& node) {
 
 // A training that was begun under a date still to come takes the place of the one that ends.
 void AdvancedTrainingData::ResetOnOverDay() {
+  Almanac* almanac = GameRS::Ins()->Almanac;
   const int64_t tomorrow = DayStamp::Today().Number() + 1;
-  const auto next = GameRS::Ins()->Almanac->Recall(PeriodName(), tomorrow, INT64_MAX);
+  const auto next = almanac->IsDoubtful() ? std::nullopt : almanac->Recall(PeriodName(), tomorrow, INT64_MAX);
   LoadPeriod(next ? next->state : Json());
   if (next) start_.SetToday();
 }

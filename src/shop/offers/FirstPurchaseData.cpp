@@ -31,6 +31,11 @@ int64_t FirstPurchaseData::GetLifeItem(int subDay) {
   return subDay > 0 ? DeviceTime::SecondsOfDay() - int64_t{subDay} * Constant::DayToSecond : 0;
 }
 
+int FirstPurchaseData::DaysUntil(int index) const {
+  constexpr int kDays = 3;
+  return index - (kDays - DayStamp(boughtOn).DaysLeftForSure(kDays));
+}
+
 bool FirstPurchaseData::Claimable() const {
   for (int index = 0; index < std::ssize(datas); index++)
     if (IsReady(index)) return true;
@@ -43,7 +48,7 @@ void FirstPurchaseData::Purchase(Callback<> bought) {
   if (purchased) return;
   const auto start = [this] {
     purchased = true;
-    boughtOn.SetToday();
+    boughtOn.Begin();
     timePurchased = ToTicks(DeviceTime::LocalSeconds());
     return std::vector<ItemClaim>();  // each day is claimed by itself
   };
@@ -59,7 +64,9 @@ void FirstPurchaseData::Claim(int index) {
 void FirstPurchaseData::LoadFJson(const Json& node) {
   purchased = JK::Get(node, "ipc", 0) == 1;
   LoadFlags(datas, &FirstPurChaseItemData::claimed, node, "cls");
-  boughtOn = DayStamp::Of(kDaysBefore2020 + std::max(JK::Get(node, "d", 0), 0));
+  const int day = JK::Get(node, "d", 0);
+  boughtOn = day > 0 ? DayStamp::Of(kDaysBefore2020 + day) : DayStamp();
+  if (purchased && !boughtOn.IsSet()) boughtOn.Begin();
   boughtOn.DaysPassed();  // it may have been set by a wrong clock
   timePurchased = JK::GetLong(node, "ktp", 0);
 }
@@ -67,7 +74,7 @@ void FirstPurchaseData::LoadFJson(const Json& node) {
 Json FirstPurchaseData::Save2Json() {
   return {{"ipc", int{purchased}},
           {"cls", SaveFlags(datas, &FirstPurChaseItemData::claimed)},
-          {"d", boughtOn.Number() - kDaysBefore2020},
+          {"d", boughtOn.IsSet() ? boughtOn.Number() - kDaysBefore2020 : 0},
           {"ktp", timePurchased}};
 }
 

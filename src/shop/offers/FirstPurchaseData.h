@@ -24,7 +24,7 @@ class FirstPurchaseData : public Data {
   int64_t timePurchased = 0;  // ticks of the device's local time; only kept for the save
 
   static int64_t GetLifeItem(int subDay);  // seconds since the local midnight that many days ahead, so below 0
-  int DaysUntil(int index) const { return static_cast<int>(index - DayStamp(boughtOn).DaysPassed()); }
+  int DaysUntil(int index) const;
   bool Claimable(int index) const { return DaysUntil(index) <= 0; }  // its day has come
   bool IsReady(int index) const { return purchased && Claimable(index) && !datas.at(index).claimed; }
   bool Claimable() const;

@@ -57,6 +57,7 @@ Routine FirstPurchaseItem::CountTime(int days) {
     textTime->text = Extension::FormatTimes(end - DeviceTime::LocalSeconds());
     co_await Wait(1);
   }
+  UpdateUI();
 }
 
 void FirstPurchaseItem::Claim() {

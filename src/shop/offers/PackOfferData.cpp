@@ -56,6 +56,7 @@ bool PackOfferItemData::IsCounting() const { return !delaying && (!active || Sec
 
 void PackOfferItemData::Begin() {
   active = true;
+  sold = false;
   startTime = DeviceTime::UnixSeconds();
 }
 
@@ -78,6 +79,7 @@ int64_t PackOfferItemData::GetRemainTime() {
 void PackOfferItemData::Buy(Callback<> bought) {
   if (GetRemainTime() <= 0) return bought();
   const auto take = [this, offered = Rewards()] {
+    sold = true;
     ResetData();
     return offered;
   };
@@ -97,9 +99,15 @@ void PackOfferItemData::LoadFJson(const Json& node) {
   startTime = std::clamp<int64_t>(JK::GetLong(node, "p1", 0), 0, INT64_MAX - kOfferRest);
   active = JK::Get(node, "ie", 0) == 1;
   delaying = JK::Get(node, "iw", 0) == 1 && SecondsPassed() <= kOfferRest;
+  sold = JK::Get(node, "s", 0) == 1;
+  if (!delaying || sold || SecondsPassed() >= kOfferSeconds) return;
+  active = true;  // a wrong clock ended it
+  delaying = false;
 }
 
-Json PackOfferItemData::Save2Json() const { return {{"ie", int{active}}, {"iw", int{delaying}}, {"p1", startTime}}; }
+Json PackOfferItemData::Save2Json() const {
+  return {{"ie", int{active}}, {"iw", int{delaying}}, {"p1", startTime}, {"s", int{sold}}};
+}
 
 // ---- Pieces
 

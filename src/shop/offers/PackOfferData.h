@@ -23,6 +23,7 @@ class PackOfferItemData : public DataAsset {
 
   int64_t startTime = 0;  // Unix seconds
   bool active = false, delaying = false;
+  bool sold = false;  // else its time was over
 
   virtual void AddPlayCount(int uid) {}
   virtual void AddUpgradeCount(int value) = 0;

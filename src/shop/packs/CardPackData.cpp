@@ -167,6 +167,11 @@ void CardPackData::SetRewardValues() {
   for (size_t i = 1; i < packs.size(); i++) packs[i]->UpdateReward(enough ? owned[i - 1] : defaultReward.at(i));
 }
 
+void CardPackData::LoadPeriod(const Json& node) {
+  LoadFJson(node);
+  Keep();
+}
+
 void CardPackData::LoadFJson(const Json& node) {
   loaded_ = true;
   if (!JK::Exist(node)) unit23Appear_ = 0;

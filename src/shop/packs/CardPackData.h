@@ -48,6 +48,7 @@ class CardPackData : public Data {
   void Reroll();
   void SetRewardValues();  // another way to fill it: different cards that the player owns
   void ResetOnOverDay() override;
+  void LoadPeriod(const Json& node) override;
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;
 

@@ -44,7 +44,7 @@ EBase* Places::Summon(EBase* prefab, BackgroundHitBox* cell) {
 
 CharacterBase* Places::AnotherUnit(const CharacterBase* than) {
   const auto& units = GameSpawn::Instance()->units;
-  auto fights = [](const UBase* unit) { return unit && unit->isUsing && !unit->IsDied && !unit->IsNoninteractive; };
+  auto fights = [](const UBase* unit) { return unit && unit->Fights() && !unit->IsNoninteractive; };
   auto other = [&](const UBase* unit) { return fights(unit) && unit != than; };
   const int others = static_cast<int>(std::count_if(units.begin(), units.end(), other));
   int skip = others > 1 ? RandomHelper::Range(0, others) : 0;

@@ -102,7 +102,7 @@ bool DroneCarrier::PassDronesOn() {
   if (!TacticSystem::Instance()->isDroneCorp || !ImperialsStandTogether()) return false;
   const auto& units = GameSpawn::Instance()->units;
   const auto inherits = [this](UBase* unit) {
-    return unit && unit != this && unit->isUsing && !unit->IsDied && unit->data->Faction() == Faction::Imperial;
+    return unit && unit != this && unit->Fights() && unit->data->Faction() == Faction::Imperial;
   };
   UBase* chosen = nullptr;
   int heirs = 0;

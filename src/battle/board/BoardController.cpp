@@ -17,7 +17,6 @@ FIELDS(BoardController, Component, container, txtSlot)
 namespace {
 // The order in which everything looks at a cell's neighbours, as (row, lane).
 constexpr int kNeighbours[][2] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}, {1, 1}, {1, -1}, {-1, 1}, {-1, -1}};
-constexpr int kLanesFromMiddle[] = {2, 1, 3, 0, 4};
 constexpr float kSight = 100;  // world units: whatever is farther away is no target
 
 // Keeps the nearest of those that it is shown, the first one of equals.
@@ -58,6 +57,12 @@ void BoardController::Init() {
 
 BackgroundHitBox* BoardController::Cell(int row, int lane) const {
   return row >= 0 && row < MaxX && lane >= 0 && lane < MaxY ? &*Grids[row][lane] : nullptr;
+}
+
+BackgroundHitBox* BoardController::FreeIn(int row) const {
+  for (int lane : {2, 1, 3, 0, 4})
+    if (Cell(row, lane)->Empty()) return Cell(row, lane);
+  return nullptr;
 }
 
 void BoardController::StartWave() { ChangeBoardCollisionState(false); }
@@ -104,7 +109,7 @@ CharacterBase* BoardController::FindETarget(int sourceX, int sourceY) {
 CharacterBase* BoardController::FindUTarget(int sourceX, int sourceY) {
   Nearest nearest{Cell(sourceX, sourceY)->Place()};
   for (UBase* unit : GameSpawn::Instance()->units)
-    if (unit && unit->isUsing && !unit->IsNoninteractive && !unit->IsDied) nearest.Look(unit);
+    if (unit && unit->Fights() && !unit->IsNoninteractive) nearest.Look(unit);
   for (DummyBase* dummy : GameSpawn::Instance()->dummy)
     if (dummy && !dummy->IsDied) nearest.Look(dummy);
   return nearest.found;
@@ -151,8 +156,7 @@ BackgroundHitBox* BoardController::GetFreePosAroundTarget(int x, int y, int orig
 BackgroundHitBox* BoardController::GetEndPos(int posY) {
   for (int row = MaxX - 2; row >= Constant::MaxH; row--) {
     if (Cell(row, posY)->Empty()) return Cell(row, posY);
-    for (int lane : kLanesFromMiddle)
-      if (Cell(row, lane)->Empty()) return Cell(row, lane);
+    if (BackgroundHitBox* other = FreeIn(row)) return other;
   }
   return nullptr;
 }

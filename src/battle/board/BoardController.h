@@ -28,6 +28,7 @@ class BoardController : public SingletonBind<BoardController> {
   void OnAwake() override;
   void Init();
   BackgroundHitBox* Cell(int row, int lane) const;  // null outside the board
+  BackgroundHitBox* FreeIn(int row) const;          // the free cell nearest to the middle; null when the row is full
   void StartWave();
   void ChangeBoardCollisionState(bool status);
   void EndWave();

@@ -81,7 +81,7 @@ void EndWaveAnimation::UpdateUI(bool isWin, bool isTimeOut) {
     if (sparks) sparks->Play();
     After(kLastBlow, this, [] {
       for (UBase* unit : GameSpawn::Instance()->units)
-        if (unit && unit->isUsing && !unit->IsDied) unit->Anim->Cheer(kCheer);
+        if (unit && unit->Fights()) unit->Anim->Cheer(kCheer);
     });
   } else {
     SoundIG::Instance()->LoseWave();

@@ -69,7 +69,7 @@ CharacterBase* WeakestOf(const List& list, F fits) {
 }
 
 bool OnBoard(const UBase* unit) { return unit && unit->isUsing; }
-bool CanHelp(const UBase* unit) { return OnBoard(unit) && !unit->IsDied && !unit->IsNoninteractive; }
+bool CanHelp(const UBase* unit) { return unit && unit->Fights() && !unit->IsNoninteractive; }
 bool Living(const CharacterBase* fighter) { return fighter && !fighter->IsDied; }
 }  // namespace
 
@@ -390,7 +390,7 @@ int GameSpawn::UnitUsingSlotCount() {
 int GameSpawn::UnitUsingNotForeignCount() {
   DropMissing(units);
   return static_cast<int>(std::count_if(units.begin(), units.end(), [](UBase* unit) {
-    return OnBoard(unit) && !unit->IsDied && unit->IsSlotable && unit->object->activeSelf();
+    return unit && unit->Fights() && unit->IsSlotable && unit->object->activeSelf();
   }));
 }
 

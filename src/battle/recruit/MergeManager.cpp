@@ -67,7 +67,7 @@ bool MergeManager::HasUnitDifferentNotUsing() const {
 
 int MergeManager::GetCurrentSlot() const {
   return static_cast<int>(std::count_if(units.begin(), units.end(), [](UBase* unit) {
-    return OnBoard(unit) && !unit->IsDied && unit->IsSlotable && unit->object->IsActive();
+    return unit && unit->Fights() && unit->IsSlotable && unit->object->IsActive();
   }));
 }
 

@@ -25,7 +25,6 @@ FIELDS(TraySlotView, Component)
 FIELDS(TrayManager, Component, trays, sellBoard, cover)
 
 namespace {
-constexpr int kLanesFromMiddle[] = {2, 1, 3, 0, 4};
 constexpr int kSlotsInRow = 5;
 }  // namespace
 
@@ -117,8 +116,7 @@ int TrayManager::GetRow(int uid) const {
 
 BackgroundHitBox* TrayManager::GetBacks(int row) const {
   for (int tried = 0; tried < Constant::MaxH; tried++, row = (row + Constant::MaxH - 1) % Constant::MaxH)
-    for (int lane : kLanesFromMiddle)
-      if (auto* cell = BoardController::Instance()->Cell(row, lane); cell->Empty()) return cell;
+    if (BackgroundHitBox* cell = BoardController::Instance()->FreeIn(row)) return cell;
   return nullptr;
 }
 
@@ -158,7 +156,7 @@ void TrayManager::AutoFill() {
 
 void TrayManager::AutoSetup() {
   constexpr int kLastStep = 2;
-  BackgroundHitBox* front = BoardController::Instance()->Cell(Constant::MaxH - 1, kLanesFromMiddle[0]);
+  BackgroundHitBox* front = BoardController::Instance()->Cell(Constant::MaxH - 1, BoardController::MaxY / 2);
   if (UBase* unit = GetU(); unit && Lessons().hint <= kLastStep && front->Empty()) Put(unit, front);
 }
 

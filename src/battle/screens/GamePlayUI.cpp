@@ -117,7 +117,7 @@ void GamePlayUI::ForceEndwave() {
   if (!DecideWave()) return;
   const auto units = GameSpawn::Instance()->units;  // the list changes as they fall
   for (const auto& unit : units)
-    if (unit && unit->isUsing && !unit->IsDied) unit->Died();
+    if (unit && unit->Fights()) unit->Died();
   Start(ShowEndWaveStatus(false, kEndOfWave, true));
 }
 
@@ -128,7 +128,7 @@ void GamePlayUI::ForceNextwave() {
     if (enemy && !enemy->IsDied) enemy->Died();
   const auto units = GameSpawn::Instance()->units;
   for (const auto& unit : units) {
-    if (!unit || !unit->isUsing || unit->IsDied) continue;
+    if (!unit || !unit->Fights()) continue;
     if (!manager->IsCombating) unit->hitboxBase->SetOriginPos();
     unit->Died();
   }

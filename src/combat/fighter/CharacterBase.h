@@ -111,6 +111,7 @@ class CharacterBase : public Component {
   // The stats were derived again, which dropped their modifiers: a type puts its lasting ones back here.
   virtual void OnStatsDerived() {}
 
+  bool Fights() const { return isUsing && !IsDied; }  // of a unit: it stands on the board, and lives
   bool HasTarget() const;
   void SetUsing(bool status);
   void SetFake(bool value, int id);

@@ -67,7 +67,7 @@ void EnviromentSystem::Discharge() {
   constexpr float kStun = 3, kHeal = 0.3f;  // seconds; of max HP
   const TerrainItemData* tile = Terrain->GetItem(TerrainType::ElectricTile);
   for (CharacterBase* unit : characterFrozen) {
-    if (!unit || !unit->isUsing || unit->IsDied) continue;
+    if (!unit || !unit->Fights()) continue;
     const BackgroundHitBox* home =
         BoardController::Instance()->Cell(unit->hitboxBase->originX, unit->hitboxBase->originY);
     if (home->terrainType != TerrainType::ElectricTile) continue;

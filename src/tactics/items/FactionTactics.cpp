@@ -34,7 +34,7 @@ namespace {
 // The living ones on the board.
 void ForUnitsOf(Faction faction, auto act) {
   for (UBase* unit : GameSpawn::Instance()->units)
-    if (unit && unit->isUsing && !unit->IsDied && unit->data->Faction() == faction) act(*unit);
+    if (unit && unit->Fights() && unit->data->Faction() == faction) act(*unit);
 }
 
 void PlayOnUnitsOf(Faction faction, Particles* effect) {

@@ -36,8 +36,7 @@ FIELDS(Tactic_16, HelperTactic)
 BackgroundHitBox* HelperTactic::GetBack() {
   const BoardController& board = *BoardController::Instance();
   for (int row = Constant::MaxH - 1; row >= 0; row--)
-    for (int lane : {2, 1, 3, 0, 4})
-      if (board.Cell(row, lane)->Empty()) return board.Cell(row, lane);
+    if (BackgroundHitBox* cell = board.FreeIn(row)) return cell;
   for (int row = Constant::MaxH; row < Constant::MaxH + 2; row++)
     for (int lane = 0; lane < BoardController::MaxY; lane++)
       if (board.Cell(row, lane)->Empty()) return board.Cell(row, lane);

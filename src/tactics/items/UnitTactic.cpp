@@ -40,7 +40,7 @@ void HurtAllEnemies(int percent) {
 std::vector<UBase*> UnitTactic::Helped() const {
   std::vector<UBase*> units;
   for (UBase* unit : GameSpawn::Instance()->units)
-    if (unit && !unit->IsDied && unit->isUsing) units.push_back(unit);
+    if (unit && unit->Fights()) units.push_back(unit);
   return units;
 }
 

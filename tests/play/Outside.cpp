@@ -19,7 +19,9 @@ std::filesystem::path NewFolder() {
 }  // namespace
 
 Outside::Outside(uint32_t seed)
-    : now(DateTime::FromDate(2025, 3, 3).Seconds()), folder_(NewFolder()), luck_(SeededRandom(seed)) {}
+    : now(DateTime::FromDate(2025, 3, 3).Seconds()), folder_(NewFolder()), luck_(SeededRandom(seed)) {
+  std::filesystem::remove_all(folder_);  // a process that crashed may have had the same number
+}
 
 Outside::~Outside() { std::filesystem::remove_all(folder_); }
 

@@ -14,7 +14,7 @@ FIELDS(HpBarU22, HpbarUBase)
 
 void HpbarUBase::Initialize(int newRank) {
   HpbarBase::Initialize(newRank);
-  ubase = static_cast<UBase*>(eBase.get());
+  ubase = static_cast<UBase*>(&*eBase);
   LineDisConnect();
   CheckAllNoti(ubase->UId);
 }

@@ -37,7 +37,7 @@ FIELDS(BPInfo, Component, nuti, progress, imageBgBattlePass, lv, textSeason, tex
 namespace {
 
 BPData* Pass() { return GameRS::Ins()->BattlePass; }
-CardData* SeasonCard() { return GameRS::Ins()->Cards->GetCard(Pass()->CardId()); }
+Ref<CardData> SeasonCard() { return GameRS::Ins()->Cards->GetCard(Pass()->CardId()); }
 
 std::string SeasonName() {
   return Fmt("{0} {1}", Language::GetKey("uibattlepass_season", "Season"), Pass()->currentSeason);
@@ -78,7 +78,7 @@ FIELDS(OpenBattlePassAction, GameAction)
 // ---- The parts of the popup
 
 void BPBuyPanel::Open() {
-  const CardData* card = SeasonCard();
+  const Ref<CardData> card = SeasonCard();
   const CardRarityData* signs = GameRS::Ins()->Cards->cardRarity;
   Show();
   skeleton->Show(card->uId);

@@ -13,9 +13,7 @@ namespace Vastel {
 
 FIELDS(ChestPackData, Data, coinChest, normalChest, eliteChest, beginnerChest, specialChest)
 
-std::array<KeyChestItemData*, 3> ChestPackData::KeyChests() const {
-  return {coinChest.get(), normalChest.get(), eliteChest.get()};
-}
+std::array<KeyChestItemData*, 3> ChestPackData::KeyChests() const { return {&*coinChest, &*normalChest, &*eliteChest}; }
 
 bool ChestPackData::NotiFree() const {
   return std::ranges::any_of(KeyChests(), [](const auto* chest) { return chest->free || chest->KeysHeld() > 0; });

@@ -61,7 +61,7 @@ class DWMPackData : public Data {
   Ref<DailyPackData> daily;
   Ref<PeriodPackData> weekly, monthly;
 
-  std::array<PeriodPackData*, 3> Periods() const { return {daily.get(), weekly.get(), monthly.get()}; }
+  std::array<PeriodPackData*, 3> Periods() const { return {&*daily, &*weekly, &*monthly}; }
 
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;

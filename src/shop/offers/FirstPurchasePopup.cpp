@@ -28,7 +28,7 @@ namespace {
 void UpdateHomeMenu() { Links().updateHome(HomePart::RightMenu); }
 
 // The unit whose pieces the first day begins with.
-CardData* FirstPurchaseCard() {
+Ref<CardData> FirstPurchaseCard() {
   return ConstantRS::Instance()->Cards->GetItem(GameRS::Ins()->FirstPurchase->datas.at(0).items.at(0).id);
 }
 

@@ -174,6 +174,7 @@ TEST_F(InputTest, EachPhaseOfATouchIsSeenForOneFrame) {
     game->Step();
     ASSERT_EQ(Input::Touches().size(), 1u) << "frame " << frame;
     EXPECT_EQ(Input::Touches()[0].phase, expected[frame]) << "frame " << frame;
+    if (frame == 0) EXPECT_EQ(Input::Touches()[0].screen, Vec2(10, 10)) << "where it went down";
   }
   EXPECT_EQ(Input::Touches()[0].screen, Vec2(50, 10));
   game->Step();

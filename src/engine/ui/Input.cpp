@@ -228,9 +228,10 @@ void Handle(const Event& event) {
   }
 }
 
-// A finger that went down or up in this frame does so again only in the next one.
+// A finger that went down or up in this frame does anything else only in the next one: a slow frame must not move the
+// place where it went down.
 bool MustWait(const Event& event) {
-  if (event.kind != Event::Press && event.kind != Event::Release) return false;
+  if (event.kind != Event::Press && event.kind != Event::Move && event.kind != Event::Release) return false;
   const Input::Touch* touch = FindTouch(event.id);
   return touch && (touch->phase == Input::Phase::Began || touch->phase == Input::Phase::Ended);
 }

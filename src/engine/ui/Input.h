@@ -8,8 +8,8 @@ namespace engine {
 
 // Fingers and keys. On a desktop the left mouse button is the first finger. One switch turns everything off, pointers
 // on widgets included; the last call wins. Fingers that are down when it is switched off are let go without a click.
-// A finger goes down or up at most once a frame, so that whoever looks at the touches sees both: what came quicker
-// waits for the next frame, in its order.
+// A finger goes down or up at most once a frame, and moves in no such frame, so that whoever looks at the touches sees
+// both and where: what came quicker waits for the next frame, in its order.
 class Input {
  public:
   enum class Phase { Began, Moved, Held, Ended };

@@ -48,3 +48,4 @@ void PrintTacticWorth(const Effort& effort);
 void PrintSynergyWorth(const Effort& effort);
 void PrintNodeWorth(const Effort& effort);
 void PrintZoneSteps(const Effort& effort);
+void PrintAdvisedPower(const Effort& effort);

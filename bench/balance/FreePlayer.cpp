@@ -221,11 +221,14 @@ void FreePlayer::WriteDiary() {
   std::string team;
   for (const CardData* card : game->Cards->CardUsable())
     team += Fmt(" {0}:{1}", card->unitData->unitName, card->level + 1);
+  auto held = [&](int item) { return game->Inv->GetAmount(item); };
+  using ID = ConstantItemID;
   const std::string line =
-      Fmt("diary {0} day {1}: level {2}, power {3}, {4} coins, {5} stars, {6} SSR |{7} |{8}", seed_, day_,
-          game->Profile->currentLv + 1, game->Cards->GetPower(), game->Inv->GetAmount(ConstantItemID::CoinID),
-          game->Inv->GetAmount(ConstantItemID::Star), game->Cards->GetCards(CardRarity::SSR, /*onlyOwn=*/true).size(),
-          team, std::exchange(battles_, {}));
+      Fmt("diary {0} day {1}: level {2}, power {3}, {4} coins, {5} stars, {6} books, {7} honor, {8} waves lost, {9} by "
+          "time, {10} SSR |{11} |{12}",
+          seed_, day_, game->Profile->currentLv + 1, game->Cards->GetPower(), held(ID::CoinID), held(ID::Star),
+          held(ID::Ability), held(ID::HonorToken), career_.lostWaves, career_.ranOutOfTime,
+          game->Cards->GetCards(CardRarity::SSR, /*onlyOwn=*/true).size(), team, std::exchange(battles_, {}));
   std::fprintf(stderr, "%s\n", line.c_str());
 }
 

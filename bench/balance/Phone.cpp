@@ -7,6 +7,7 @@
 #include "Tactician.h"
 #include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameManager.h"
+#include "battle/flow/GameSpawn.h"
 #include "battle/recruit/MergeManager.h"
 #include "battle/screens/GamePlayUI.h"
 #include "data/DateTime.h"
@@ -14,6 +15,9 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/zones/ConquerorData.h"
+#include "enemies/EAttack.h"
+#include "enemies/EAttackComponent.h"
+#include "enemies/bosses/BBase.h"
 #include "engine/core/World.h"
 #include "framework/core/Constant.h"
 #include "framework/frames/HudRoots.h"
@@ -43,9 +47,13 @@ Phone::Phone(uint32_t seed, const Save& save) : outside_(std::make_shared<Outsid
   if (!save.empty()) copy(save, outside_->Folder(), std::filesystem::copy_options::recursive);
 }
 
+// The game may still delete what it has just replaced.
 void Phone::CopySave(const Save& to) const {
   remove_all(to);
-  copy(outside_->Folder(), to, std::filesystem::copy_options::recursive);
+  create_directories(to);
+  std::error_code gone;
+  for (const auto& entry : std::filesystem::directory_iterator(outside_->Folder()))
+    copy(entry, to / entry.path().filename(), std::filesystem::copy_options::recursive, gone);
 }
 
 void Phone::SetTime(int day, int hour) {
@@ -64,8 +72,8 @@ void Phone::Launch() {
   game_ = std::make_unique<Game>(Game::Options{.window = false});
   World::onDraw = [this, arrange = World::onDraw] {
     const bool fights = GameManager::Initialized() && GameManager::Instance()->IsCombating;
-    if (!fights) arrange();  // nothing is tapped while a wave is fought
-    if (fights && GamePlayUI::Current()->timer->fullTime < 0) timeIsUp_ = true;
+    if (fights) WatchWave();
+    else arrange();  // nothing is tapped while a wave is fought
   };
 }
 
@@ -119,12 +127,27 @@ void Phone::FightBattle() {
     if (player.IsOffered()) player.TakeTactic();
     player.SetUp();
     if (isSkilled && game_->PlayUntil([] { return !MergeManager::Instance()->isProcessing; }, 5)) ArrangeUnits();
-    timeIsUp_ = false;
+    timeIsUp_ = bossFights_ = bossCasts_ = false;
     const int won = campaign->CW();
     player.Fight();
-    if (campaign->CW() > won) continue;
-    lostWaves++;
-    ranOutOfTime += timeIsUp_;
+    if (campaign->CW() > won) {
+      beatenBosses += bossFights_;
+      skilledBosses += bossCasts_;
+    } else {
+      lostWaves++;
+      ranOutOfTime += timeIsUp_;
+    }
+  }
+}
+
+void Phone::WatchWave() {
+  timeIsUp_ |= GamePlayUI::Current()->timer->fullTime < 0;
+  for (const auto& enemy : GameSpawn::Instance()->enemies) {
+    const auto* boss = dynamic_cast<const BBase*>(enemy.get());
+    if (!boss) continue;
+    bossFights_ = true;
+    const AttackComponent* attack = boss->Attack->current;
+    if (attack && attack == boss->Attack->Ultimate() && attack->isAttacking) bossCasts_ = true;
   }
 }
 

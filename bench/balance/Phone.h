@@ -27,15 +27,18 @@ class Phone {
 
   bool isSkilled = false;                // its player plans and places, instead of only buying and merging
   std::function<void()> afterFirstWave;  // of each battle
-  int lostWaves = 0, ranOutOfTime = 0;   // in all its battles; the second are among the first
+  // In all its battles; the second are among the first.
+  int lostWaves = 0, ranOutOfTime = 0;
+  int beatenBosses = 0, skilledBosses = 0;  // those that struck with their skill before
 
  private:
   void Launch();
   void ClosePopups();
   void FightBattle();
+  void WatchWave();
   void GoHome();
 
   std::shared_ptr<Outside> outside_;
   std::unique_ptr<engine::Game> game_;
-  bool timeIsUp_ = false;  // in the wave that is fought
+  bool timeIsUp_ = false, bossFights_ = false, bossCasts_ = false;  // in the wave that is fought
 };

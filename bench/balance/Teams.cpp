@@ -4,16 +4,41 @@
 
 #include "../Bench.h"
 #include "Balance.h"
+#include "Chores.h"
 #include "Trial.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/zones/ConquerorData.h"
+#include "progression/profile/ProfileData.h"
 
 using namespace Vastel;
 
 namespace {
 
-constexpr int kUnits = 35;
+constexpr int kUnits = 35, kZones = 10;
+
+// Gives what a player who pays nothing gets in about half a day, until the team has that power.
+void GatherUntil(int power) {
+  using ID = ConstantItemID;
+  const std::map<int, int> income{{ID::CoinID, 20000}, {ID::Star, 60}, {ID::Ability, 40}, {ID::Techcore, 1}};
+  constexpr int kPieces = 16, kPiecesOfSSR = 8;  // of each card
+  constexpr int kChips = 4;                      // of each class
+  constexpr int kLevels = 2;                     // of the player
+  const Ref<GameRS> game = GameRS::Ins();
+  while (game->Cards->GetPower() < power) {
+    for (const auto& [item, amount] : income) game->Inv->Add(item, amount);
+    for (int chip = ID::Striker; chip <= ID::Scout; chip++) game->Inv->Add(chip, kChips);
+    for (int i = 0; i < kUnits; i++) {
+      const CardData* card = game->Cards->GetBaseCard(i);
+      game->Inv->Add(card->uId, card->rarity == CardRarity::SSR ? kPiecesOfSSR : kPieces);
+    }
+    game->Profile->currentLv += kLevels;
+    ImproveTeam();
+  }
+}
 
 // The lowest level at which the starters win half of their battles.
 int HalfWinningLevel(int zone, int battles) {
@@ -29,19 +54,31 @@ int HalfWinningLevel(int zone, int battles) {
 }  // namespace
 
 void PrintStarters(const Effort& effort) {
-  constexpr int kZones[] = {1, 3};
+  constexpr int kMeasured[] = {1, 3};
   std::vector<Trial> trials;
-  for (int zone : kZones) trials.push_back({zone - 1});
+  for (int zone : kMeasured) trials.push_back({zone - 1});
   const std::vector<Tally> tallies = PlayAll(trials, {1, effort.seeds}, effort.battles);
   for (size_t i = 0; i < tallies.size(); i++)
-    Print(Fmt("starter_zone{0}_wins_percent", kZones[i]), tallies[i].WinsPercent(), "%");
+    Print(Fmt("starter_zone{0}_wins_percent", kMeasured[i]), tallies[i].WinsPercent(), "%");
+}
+
+// Each zone against a team of the power that it advises.
+void PrintAdvisedPower(const Effort& effort) {
+  std::vector<Trial> trials;
+  for (int zone = 0; zone < kZones; zone++)
+    trials.push_back(
+        {.zone = zone, .before = [zone] { GatherUntil(GameRS::Ins()->Conqueror->Zones[zone].GetPower()); }});
+  const std::vector<Tally> tallies = PlayAll(trials, {}, effort.battles);
+  for (int zone = 0; zone < kZones; zone++) {
+    const auto& [battles, won, waves, bosses, skilled] = tallies[zone];
+    Print(Fmt("advised_zone{0}_wins_percent", zone + 1), tallies[zone].WinsPercent(), "%");
+    Print(Fmt("advised_zone{0}_boss_skill_percent", zone + 1), 100.0 * skilled / std::max(bosses, 1), "%");
+  }
 }
 
 void PrintZoneSteps(const Effort& effort) {
-  constexpr int kLastZone = 10;
-  const auto levels = RunJobs(kLastZone, [&](int zone) { return HalfWinningLevel(zone, effort.battles); });
-  for (int zone = 0; zone < kLastZone; zone++)
-    Print(Fmt("zone{0}_half_wins_level", zone + 1), levels[zone] + 1, "level");
+  const auto levels = RunJobs(kZones, [&](int zone) { return HalfWinningLevel(zone, effort.battles); });
+  for (int zone = 0; zone < kZones; zone++) Print(Fmt("zone{0}_half_wins_level", zone + 1), levels[zone] + 1, "level");
 }
 
 void PrintUnitWorth(const Effort& effort) {

@@ -32,6 +32,8 @@ Tally& Tally::operator+=(const Tally& more) {
   battles += more.battles;
   won += more.won;
   waves += more.waves;
+  beatenBosses += more.beatenBosses;
+  skilledBosses += more.skilledBosses;
   return *this;
 }
 
@@ -48,6 +50,8 @@ Tally Play(const Trial& trial, int battles, uint32_t seed) {
     const int waves = phone.PlayCampaign(trial.zone, /*difficulty=*/0);
     tally += {1, waves == GameRS::Ins()->Conqueror->Zones.at(trial.zone).Waves(), waves};
   }
+  tally.beatenBosses = phone.beatenBosses;
+  tally.skilledBosses = phone.skilledBosses;
   return tally;
 }
 

@@ -13,7 +13,8 @@ struct Trial {
 };
 
 struct Tally {
-  int battles = 0, won = 0, waves = 0;  // those that were won
+  int battles = 0, won = 0, waves = 0;      // those that were won
+  int beatenBosses = 0, skilledBosses = 0;  // those that struck with their skill before
 
   double WinsPercent() const { return 100.0 * won / battles; }
   double MeanWave() const { return static_cast<double>(waves) / battles; }

@@ -1,5 +1,5 @@
 // How hard the game is, and how long it lasts:
-// ./test --balance [starters] [free] [units] [tactics] [synergies] [core] [zones]
+// ./test --balance [starters] [free] [units] [tactics] [synergies] [core] [advised] [zones]
 //                  [seeds=5] [days=45] [battles=24] [cores=8]
 // Without a name it measures all but the zones. What the free players did, and what each thing is worth, is in the log.
 #include <cstdio>
@@ -14,7 +14,7 @@ int main(int count, char** arguments) {
   const std::map<std::string, Measure> measures{{"starters", PrintStarters},      {"free", PrintFreePlayers},
                                                 {"units", PrintUnitWorth},        {"tactics", PrintTacticWorth},
                                                 {"synergies", PrintSynergyWorth}, {"core", PrintNodeWorth},
-                                                {"zones", PrintZoneSteps}};
+                                                {"advised", PrintAdvisedPower},   {"zones", PrintZoneSteps}};
   const std::map<std::string, int*> numbers{
       {"seeds", &effort.seeds}, {"days", &effort.days}, {"battles", &effort.battles}, {"cores", &mostCores}};
 

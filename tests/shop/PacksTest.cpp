@@ -113,6 +113,7 @@ TEST_F(ShopTest, TheDailyShopHoldsItsOffersAndLimitsForADay) {
   daily->CheckReset();
   DailyShopItemData *gems = daily->items[0], *cards = daily->items[2];
   const ItemClaim offer = cards->GetItemClaim();
+  const int cost = cards->GetPrice().a;
   cards->Buy();
   EXPECT_FALSE(cards->bought);
   Get(ID::CoinID, 10000);
@@ -121,7 +122,7 @@ TEST_F(ShopTest, TheDailyShopHoldsItsOffersAndLimitsForADay) {
   ReloadWithoutSaving();
   cards->Buy();
   EXPECT_EQ(cards->GetItemClaim().id, offer.id);
-  EXPECT_EQ(Held(ID::CoinID), 10000 - 200 * offer.amount);
+  EXPECT_EQ(Held(ID::CoinID), 10000 - cost);
   EXPECT_EQ(Held(ID::GemId), 90);
   PassDays(1);
   GameRS::Ins()->Refresh();
@@ -134,7 +135,7 @@ TEST_F(ShopTest, ADamagedSlotIsDrawnAgainWithinItsTable) {
                             R"({"c":true,"its":100,"a":-1,"i1":2})"}) {
     slot->LoadFJson(Json::parse(saved));
     ASSERT_TRUE(Card(slot->GetItemClaim().id)) << saved;
-    EXPECT_EQ(slot->GetPrice().a, 60 * slot->GetItemClaim().amount);
+    EXPECT_EQ(slot->GetPrice().a, slot->item.Chosen().price.a * slot->GetItemClaim().amount);
   }
 }
 

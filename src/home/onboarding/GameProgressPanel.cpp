@@ -119,14 +119,16 @@ void GameProgressPanel::ShowStep() {
       GameRS::Ins()->WelcomeMission->UnlockAssign();
       return UnlockButton(Welcome, HomeMenu()->WelcomeMission(), Step::UnlockRookieReward);
     case Step::UnlockRookieReward: return UnlockButton(Daily7d, HomeMenu()->Daily7d(), Step::Unlock30dReward);
-    case Step::Unlock30dReward: return UnlockDaily28d();
+    case Step::Unlock30dReward:
+      return UnlockButton(Daily28d, HomeMenu()->Daily28d(), Step::ShowGrowthFund, &GameProgressPanel::Close);
     case Step::ShowGrowthFund:
       if (battles > 3) ShowPopup("GrowthFundExtraPopup");
       return;
     case Step::UnlockPiggyBank:
       GameRS::Ins()->Piggy->Reload();
       return UnlockButton(Piggy, HomeMenu()->Piggy(), Step::UnlockCyperMarket);
-    case Step::UnlockCyperMarket: return UnlockCyperMarket();
+    case Step::UnlockCyperMarket:
+      return UnlockButton(CyperMarket, HomeMenu()->CyperMarket(), Step::Done, &GameProgressPanel::Close);
     case Step::Done: return Close();
     default: return SetStep(static_cast<Step>(static_cast<int>(step) + 1), /*apply=*/true);  // only damage leads here
   }
@@ -246,27 +248,11 @@ void GameProgressPanel::UnlockQuickReward() {
                                                      }});
 }
 
-void GameProgressPanel::UnlockDaily28d() {
-  Present(Daily28d, HomeMenu()->Daily28d(), {this, [this] {
-                                               SetStep(Step::ShowGrowthFund, /*apply=*/false);
-                                               HomeMenu()->UpdateUI();
-                                               Close();
-                                             }});
-}
-
-void GameProgressPanel::UnlockCyperMarket() {
-  Present(CyperMarket, HomeMenu()->CyperMarket(), {this, [this] {
-                                                     SetStep(Step::Done, /*apply=*/false);
-                                                     HomeMenu()->UpdateUI();
-                                                     Close();
-                                                   }});
-}
-
-void GameProgressPanel::UnlockButton(Feature feature, SceneObject* button, GameProgressStep next) {
-  Present(feature, button, {this, [this, next] {
+void GameProgressPanel::UnlockButton(Feature feature, SceneObject* button, GameProgressStep next, Then then) {
+  Present(feature, button, {this, [this, next, then] {
                               SetStep(next, /*apply=*/false);
                               HomeMenu()->UpdateUI();
-                              ShowProgress();
+                              (this->*then)();
                             }});
 }
 

@@ -79,9 +79,9 @@ class GameProgressPanel : public Frame {
   void UnlockTechcore();
   void UnlockSynergy();
   void UnlockQuickReward();
-  void UnlockDaily28d();
-  void UnlockCyperMarket();
-  void UnlockButton(Feature feature, SceneObject* button, GameProgressStep next);
+  using Then = void (GameProgressPanel::*)();
+  void UnlockButton(Feature feature, SceneObject* button, GameProgressStep next,
+                    Then then = &GameProgressPanel::ShowProgress);
   void ShowPopup(const std::string& type);
 
   void Present(Feature feature, SceneObject* target, Callback<> then);  // without a target it waits for a tap

@@ -202,7 +202,7 @@ TEST_F(CardsTest, TeamsAreRepairedAndRemembered) {
   EXPECT_EQ(Cards().CardUsableIndex()[5], 115);
   Json saved = Cards().Save2Json();
   EXPECT_EQ(saved["i3"].dump(), "[110,111,112,113,114,115]");
-  EXPECT_EQ(saved["c"].size(), 35u);
+  EXPECT_EQ(saved["c"].size(), Cards().GetAllCardToSpawn().size());
 }
 
 TEST_F(CardsTest, PowerRoundsToEvenAndTellsOnlyChanges) {

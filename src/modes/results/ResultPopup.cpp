@@ -120,7 +120,10 @@ Routine ResultPopup::Showing() {
 }
 
 void ResultPopup::ShowTitle() { (isWin ? winAnim : loseAnim)->Play(); }
-void ResultPopup::ShowReachZone() { TweenExtension::To(reachZoneCanvas, 1, 0.3f); }
+
+void ResultPopup::ShowReachZone() {
+  if (!reachWaveText->text.empty()) TweenExtension::To(reachZoneCanvas, 1, 0.3f);
+}
 
 // Each level that is gained fills the bar once and has a popup of its own.
 void ResultPopup::CheckLevelUp() {

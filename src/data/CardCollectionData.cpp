@@ -31,6 +31,13 @@ Cards Those(const Cards& cards, F accept) {
   return some;
 }
 
+void Put(CardData* card, Team& team, int pos) {
+  if (team[pos]) team[pos]->SetEquip(false);
+  team[pos] = card;
+  card->SetEquipPos(pos);
+  card->SetEquip(true);
+}
+
 int PlaceOf(const Team& team, const CardData* card) {
   auto place = std::find(team.begin(), team.end(), card);
   return card && place != team.end() ? static_cast<int>(place - team.begin()) : -1;
@@ -68,20 +75,12 @@ bool CardCollectionData::HasEquip(int uid) const { return HasEquip(GetCard(uid))
 bool CardCollectionData::HasEquip(const CardData* card, int team) const { return PlaceOf(GetTeam(team), card) >= 0; }
 
 void CardCollectionData::Equip(CardData* card, int pos) {
-  Ref<CardData>& slot = teams_[currentTeam][pos];
-  if (slot) slot->SetEquip(false);
-  slot = card;
-  card->SetEquipPos(pos);
-  card->SetEquip(true);
+  Put(card, teams_[currentTeam], pos);
   Dispatch(EventKey::OnEquipCard);
 }
 
 void CardCollectionData::EquipByTeam(CardData* card, int team, int pos) {
-  Ref<CardData>& slot = teams_[team][pos];
-  if (slot) slot->SetEquip(false);
-  slot = card;
-  card->SetEquipPos(pos);
-  card->SetEquip(true);
+  Put(card, teams_[team], pos);
   Above().countSynergies();  // counts the battle team, which need not be this one
   Dispatch(EventKey::OnEquipCard);
   Dispatch(EventKey::ReSortCurrentFilter);

@@ -373,6 +373,7 @@ void GameTutorialSystem::Finish() {
   ScrollBoard::Instance()->Active();
   InputController::Instance()->ChangeCast(true);
   Setup()->SetStatePreview(true);
+  Setup()->UpdateEffectCard();  // from now on the cards tell what merges
   GamePlayUI::Current()->ActivePause();
   GameRS::Ins()->SaveSquad->SaveTeam();
   SoundManager::SetAutoDeploy(true);

@@ -233,15 +233,17 @@ void RewardCardPopup::GenerateItem() {
   StartReveal({items.begin(), items.begin() + data.size()}, Wait(0.2f), 0.1f);
 }
 
-// More cells than fit scroll, above a bar that stands higher. Few stand near the middle of the screen.
+// More cells than fit scroll, above a bar that stands higher. Few stand with their title in the middle of the sun.
 void RewardCardPopup::Arrange() {
   constexpr size_t kCellsInView = 12;
+  constexpr float kTitle = 150, kCells = 410, kSunAbove = 60;  // design px: from the top, and from the screen's middle
   scroll->scrollable = data.size() > kCellsInView;
   scroll->SetNormalized(0);  // the last opening may have left it anywhere
   menu->SetAnchoredPosition({0, scroll->scrollable ? -272.0f : -500.0f});
   container->Need<LayoutGroup>()->Rebuild();
-  const float room = Rect::Of(scroll->object)->Size().y - Rect::Of(container)->Size().y;
-  sheet->SetAnchoredPosition({0, scroll->scrollable ? 0 : -0.4f * std::max(room, 0.0f)});
+  const float middle = (kTitle + kCells + Rect::Of(container)->Size().y) / 2;
+  const float room = std::max(sheet->Size().y / 2 - kSunAbove - middle, 0.0f);
+  sheet->SetAnchoredPosition({0, scroll->scrollable ? 0 : -room});
 }
 
 void RewardCardPopup::OnHide(Callback<> onCompleted, bool instant) {

@@ -2,6 +2,8 @@
 
 #include "data/Features.h"
 #include "data/SaveLoad.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 
 namespace Vastel {
 
@@ -15,6 +17,7 @@ void GameRS::Refresh() {
   if (!SaveLoad::Initialized() || !SaveLoad::Instance()->loaded) return;
   for (const Block& block : Block::InLoadOrder())
     if (block.calls & Block::Refreshed && block.Owner()) block.Owner()->Refresh();
+  Dispatch(EventKey::ProgressChanged);
 }
 
 }  // namespace Vastel

@@ -4,6 +4,7 @@
 
 #include "ProgressionTest.h"
 #include "data/Item.h"
+#include "home/menu/HomePanel.h"
 #include "modes/challenge/DailyChallengeData.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/tower/TowerModeData.h"
@@ -459,6 +460,19 @@ TEST_F(WrongClockTest, ALifeWithoutAServerIsAsGood) {
     EXPECT_NE(TakeAll().find("daily pack, "), std::string::npos) << day;
     EXPECT_TRUE(AllBoughtRuns()) << day;
   }
+}
+
+TEST_F(ProgressionTest, ANewDayLightsItsDotsWhereTheAppComesBackTo) {
+  SetDate(2024, 5, 6);
+  Start();
+  const auto isLit = [] { return HomePanel::Current()->menu->Daily7d()->Get<ANotiListener>()->noti->IsActive(); };
+  EXPECT_TRUE(isLit());
+  GameRS::Ins()->Daily7d->Claim();
+  game->Play(0.5f);
+  EXPECT_FALSE(isLit());
+  SetDate(2024, 5, 7);
+  Resume();
+  EXPECT_TRUE(isLit());
 }
 
 TEST_F(ProgressionTest, TheFirstWeekPaysMissedDaysTogetherAndEndsWithAUnit) {

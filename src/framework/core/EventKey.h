@@ -87,7 +87,7 @@ struct EventKey {
     UpdateAvatar = 2005,
     OnClaimDailyPacks = 2006,
     OnClaimGrowthReward = 2007,
-    ProgressChanged = 2100,  // the inventory changed or the game was saved: whatever shows a dot looks again
+    ProgressChanged = 2100,  // the inventory, the save or the day may have changed: whatever shows a dot looks again
     // Mission counters
     MissionWinDailyCoin = 2996,
     ClaimQuickRewardAfk = 2997,

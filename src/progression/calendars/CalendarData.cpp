@@ -54,7 +54,7 @@ void Daily7dData::FindCurrentDay() { currentDay = ToAmount(start_.DaysPassed() +
 void Daily7dData::Refresh() {
   const int before = currentDay;
   FindCurrentDay();
-  if (currentDay != before) Dispatch(EventKey::OnCloseDaily7dPopup);  // the dots look again
+  if (currentDay != before) Dispatch(EventKey::OnCloseDaily7dPopup);  // its popup looks again
 }
 
 void Daily7dData::LoadFJson(const Json& node) {

@@ -96,7 +96,7 @@ void PeriodMissionData::SaveProgress(Json& node, const char* chestsKey) const {
 void DailyMissionData::Refresh() {
   if (!CheckReset(today_, 1)) return;
   CountLogin();
-  Dispatch(EventKey::OnCloseDailyMissionPopup);  // the dots look again
+  Dispatch(EventKey::OnCloseDailyMissionPopup);  // who shows them looks again
 }
 
 void DailyMissionData::ResetOnOverDay() {

@@ -61,9 +61,12 @@ bool Almanac::IsSettled() const {
 
 bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
   const int64_t today = DayStamp::Today().Number(), first = since.Number();
-  if (first <= today && today < first + days) return false;
+  int64_t& entered = entered_[period.feature];
+  const bool isIn = first <= today && today < first + days;
+  if (isIn && entered <= today) return false;
   const auto known = Recall(period.feature, today - days + 1, today);
-  if (!known && since.DaysPassed() < days) return false;
+  if (!known && (isIn || since.DaysPassed() < days)) return false;
+  entered = today;
   Keep(period.feature, {first, period.save()});
   if (!known) return period.begin(), true;
   period.load(known->state);
@@ -97,6 +100,9 @@ void Almanac::LoadFJson(const Json& node) {
   return_ = std::min(JK::GetLong(node, "r", 0), shown_);
   returnIsSure_ = JK::Get(node, "rs", false);
   told_ = JK::GetLong(node, "t", 0);
+  entered_.clear();
+  const Json& entered = JK::Get(node, "e");
+  for (const auto& item : entered.items()) entered_[item.key()] = JK::GetLong(entered, item.key().c_str(), 0);
   left_.clear();
   for (const auto& [feature, periods] : JK::Get(node, "ps").items())
     for (const Json& period : periods) left_[feature].push_back({JK::GetLong(period, "d", 0), JK::Get(period, "data")});
@@ -107,7 +113,7 @@ Json Almanac::Save2Json() {
   Json features = Json::object();
   for (const auto& [feature, left] : left_)
     for (const Left& period : left) features[feature].push_back({{"d", period.first}, {"data", period.state}});
-  return {{"n", shown_}, {"r", return_}, {"rs", returnIsSure_}, {"t", told_}, {"ps", features}};
+  return {{"n", shown_}, {"r", return_}, {"rs", returnIsSure_}, {"t", told_}, {"e", entered_}, {"ps", features}};
 }
 
 }  // namespace Vastel

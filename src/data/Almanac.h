@@ -50,6 +50,7 @@ class Almanac : public Data {
   int64_t shown_ = 0, return_ = 0, told_ = 0;
   bool returnIsSure_ = false;  // a server told it; until one does, the first one that it tells takes its place
   std::map<std::string, std::vector<Left>> left_;  // the last ones, by feature
+  std::map<std::string, int64_t> entered_;         // the day on which each feature came into its period
 };
 
 }  // namespace Vastel

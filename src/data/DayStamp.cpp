@@ -51,10 +51,9 @@ int64_t DayStamp::DaysPassed() {
 }
 
 int DayStamp::DaysLeft(int span) {
-  const int64_t today = DateTime::FromSeconds(DeviceTime::LocalSeconds()).DayNumber();
-  const int64_t sinceLastLook =
-      std::max<int64_t>(today - Today().Number(), 0);  // midnight came while the game was open
-  return static_cast<int>(std::max<int64_t>(span - DaysPassed() - sinceLastLook, 0));
+  const int64_t now = DateTime::FromSeconds(DeviceTime::LocalSeconds()).DayNumber();
+  const int64_t midnights = std::max<int64_t>(now - Today().Number(), 0);  // while the game was open
+  return static_cast<int>(std::max<int64_t>(span - DaysPassed() - midnights, 0));
 }
 
 int DayStamp::DaysLeftForSure(int span) {

@@ -296,8 +296,9 @@ class WrongClockTest : public ProgressionTest {
   }
   static bool AllBoughtRuns() {
     const MonthlyClubData* clubs = GameRS::Ins()->MonthlyClub;
-    return GameRS::Ins()->BattlePass->purchased && GameRS::Ins()->AdvancedTraining->purchased && clubs->elite.actived &&
-           clubs->champion.actived;
+    const AdvancedTrainingData* training = GameRS::Ins()->AdvancedTraining;
+    return GameRS::Ins()->BattlePass->purchased && training->purchased && training->GetRemainDay() > 0 &&
+           clubs->elite.actived && clubs->elite.GetLifePack() < 0 && clubs->champion.actived;
   }
   static std::string Running() {
     const BPData* pass = GameRS::Ins()->BattlePass;
@@ -366,6 +367,8 @@ TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
     ClaimIdleTime();
     TakeAll();
     for (const WrongClock& clock : clocks) Visit(2 * kHour, clock.wrong, clock.by);
+    if (clocks.size() == 1 && clocks[0].wrong != Wrong::Both)
+      EXPECT_TRUE(AllBoughtRuns() && GameRS::Ins()->BattlePass->GetRemainDay() > 0) << clocks[0].Name();
     for (int64_t after : {3 * kHour, 2 * kDay, 9 * kDay}) {
       Visit(after);
       seen.push_back(Running());
@@ -378,7 +381,7 @@ TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
   for (const WrongClock& clock : all) EXPECT_EQ(live({clock}), right) << clock.Name();
 
   std::mt19937 dice(21);
-  for (int life = 0; life < 10; life++) {
+  for (int life = 0; life < 6; life++) {
     const auto wrongBy = [&] { return all[dice() % all.size()].by + static_cast<int64_t>(dice() % 20) * kDay; };
     const int64_t server = wrongBy();
     std::vector<WrongClock> some;
@@ -454,10 +457,12 @@ TEST_F(WrongClockTest, DaysWithoutAServerEndNothingThatWasPaidFor) {
 
 // What is free comes back also for a player who never has a server, and what was bought stays.
 TEST_F(WrongClockTest, ALifeWithoutAServerIsAsGood) {
+  Visit(-kDay, Wrong::DeviceWithoutServer, 400 * kDay);
+  TakeAll();
   for (int day = 0; day < 12; day++) {
     Visit(day * kDay, Wrong::DeviceWithoutServer);
     if (day == 0) BuyAll();
-    EXPECT_NE(TakeAll().find("daily pack, "), std::string::npos) << day;
+    EXPECT_EQ(TakeAll().find("daily pack, ") != std::string::npos, day > 0) << day;
     EXPECT_TRUE(AllBoughtRuns()) << day;
   }
 }

@@ -97,12 +97,13 @@ void PackOfferItemData::ResetProgress() { LoadFJson({}); }
 void PackOfferItemData::LoadFJson(const Json& node) {
   ResetCounters();
   startTime = std::clamp<int64_t>(JK::GetLong(node, "p1", 0), 0, INT64_MAX - kOfferRest);
-  active = JK::Get(node, "ie", 0) == 1;
-  delaying = JK::Get(node, "iw", 0) == 1 && SecondsPassed() <= kOfferRest;
   sold = JK::Get(node, "s", 0) == 1;
-  if (!delaying || sold || SecondsPassed() >= kOfferSeconds) return;
-  active = true;  // a wrong clock ended it
-  delaying = false;
+  const int64_t now = DeviceTime::UnixSeconds();  // a wrong clock may have ended the offer, or its rest
+  const auto beganWithin = [this, now](int64_t span) {
+    return startTime > 0 && startTime <= now && now <= startTime + span;
+  };
+  active = JK::Get(node, "ie", 0) == 1 || (!sold && beganWithin(kOfferSeconds));
+  delaying = !active && (JK::Get(node, "iw", 0) == 1 || beganWithin(kOfferRest)) && SecondsPassed() <= kOfferRest;
 }
 
 Json PackOfferItemData::Save2Json() const {

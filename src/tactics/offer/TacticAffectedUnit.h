@@ -47,7 +47,7 @@ class TacticChosen : public Component {
   void ReloadUI();
 
  private:
-  void OpenLockGroup();  // or closes it
+  void OpenLockGroup();
 };
 
 }  // namespace Vastel

@@ -250,9 +250,9 @@ class Setter {
 // Its last letter stands alone in a line, but for a full stop.
 bool IsTorn(const TextLayout& layout) {
   const auto& runs = layout.runs;
-  const bool alone = runs.size() > 1 && runs.back().line != runs[runs.size() - 2].line;
+  if (runs.size() < 2 || runs.back().line == runs[runs.size() - 2].line) return false;
   const std::string& last = runs.back().text;
-  return alone && CountLetters(last) == (last.ends_with("。") ? 2 : 1);
+  return CountLetters(last) == (last.ends_with("。") ? 2 : 1);
 }
 
 // Ideographs are full of strokes: thick ones would run together.

@@ -228,6 +228,20 @@ TEST_F(ProgressionTest, EachFeaturePaysOnceInItsPeriod) {
   for (const Feature& feature : kFeatures) EXPECT_EQ(paidAt[feature.name], feature.paysAt) << feature.name;
 }
 
+TEST_F(ProgressionTest, CountdownsGoOnWhileTheAppIsAway) {
+  SetDate(2024, 6, 25);
+  remote->SetSeason(2024, 6);
+  Start();
+  const auto daysLeft = [] {
+    return std::tuple(GameRS::Ins()->WeeklyMisson->DaysLeft(), GameRS::Ins()->WelcomeMission->GetRemainDay(),
+                      GameRS::Ins()->BattlePass->GetRemainDay());
+  };
+  EXPECT_EQ(daysLeft(), std::tuple(6, 14, 6));
+  SetDate(2024, 6, 28);
+  Resume();
+  EXPECT_EQ(daysLeft(), std::tuple(3, 11, 3));
+}
+
 TEST_F(ProgressionTest, ANewWeekTakesTheBadgesOfTheLastOne) {
   SetDate(2024, 6, 26);
   Start();

@@ -33,9 +33,7 @@ void StartBattle(GameMode mode) {
 void WaveGameController::EndWave(bool isWin) {
   PayWave(isWin);
   refreshCount = 1 - TechCoreSystem::Instance()->refreshCore;
-  if (!isWin || !CountWonWave()) return;
-  AnnounceWin();
-  After(1, this, {this, &WaveGameController::Win});
+  if (isWin && CountWonWave()) After(1, this, {this, &WaveGameController::Win});
 }
 
 void WaveGameController::AnnounceWin() {
@@ -43,7 +41,11 @@ void WaveGameController::AnnounceWin() {
   Dispatch(EventKey::OnWin);
 }
 
-void WaveGameController::Win() { GameManager::Instance()->Win(); }
+// Missions hear of it only now: a battle that is closed before goes on with its last wave and is won once more.
+void WaveGameController::Win() {
+  AnnounceWin();
+  GameManager::Instance()->Win();
+}
 
 int WaveGameController::GetCrystalsWithBonuses(int wave) {
   return crytalEndWave + TechCoreSystem::Instance()->GetAllCrystalPerWave(crytalEndWave, wave) +

@@ -9,6 +9,7 @@
 #include "battle/flow/ConfigIngame.h"
 #include "battle/flow/EnemySpawnMechanic.h"
 #include "battle/flow/GameController.h"
+#include "battle/flow/GameCounter.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/flow/SaveSquadData.h"
@@ -34,6 +35,8 @@
 #include "enemies/bosses/BBase.h"
 #include "engine/platform/Services.h"
 #include "engine/ui/Input.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "framework/sound/SoundIG.h"
 #include "framework/sound/SoundManager.h"
 #include "play/Player.h"
@@ -440,6 +443,37 @@ TEST_F(RunTest, NothingPaidForIsLostWhereverABattleIsClosed) {
       EXPECT_EQ(GameManager::Instance()->Revived, moment.crystals > 0);
     }
   }
+}
+
+TEST_F(RunTest, MissionsHearOfAllThatWasDoneOnceWhereverABattleIsClosed) {
+  int wins = 0, foes = 0;
+  const auto listen = [&] {
+    GameRS::Ins()->Tut->OpenCardInfo = true;
+    EventDispatcher::Instance()->AddListener(EventKey::OnWin, Callback<int>([&wins](int) { wins++; }));
+    EventDispatcher::Instance()->AddListener(EventKey::MissionKillEnemy, Callback<int>([&foes](int n) { foes += n; }));
+  };
+  const auto winLastWave = [&] {
+    IngameHUD::Instance()->GameUI->ForceNextwave();
+    ASSERT_TRUE(game->PlayUntil([] { return Campaign()->IsWin(); }));
+  };
+  listen();
+  player->SetUp();
+  player->Fight();
+  const std::vector<int> counted = GameCounter::Instance()->Save();
+  ASSERT_GT(counted[0], 0);
+  Campaign()->cz->currentWave = Campaign()->cz->Waves() - 1;
+  GameRS::Ins()->SaveSquad->SaveTeam();
+  winLastWave();
+  game->Play(0.5f);
+  World::AppQuit();
+  StartAgain();
+  EXPECT_EQ(GameCounter::Instance()->Save(), counted);
+  listen();
+  winLastWave();
+  ASSERT_TRUE(game->PlayUntil([] { return GameManager::Instance()->Ending; }));
+  EXPECT_EQ(wins, 1);
+  EXPECT_GE(foes, counted[0]);
+  EXPECT_EQ(Campaign()->UZ, 1);
 }
 
 // Whoever switches input on meanwhile, as a popup that closes does.

@@ -142,7 +142,7 @@ TEST_F(DataTest, TheTutorialRecordComesBackAsItWas) {
 TEST_F(DataTest, ASavedRunComesBackAsItWas) {
   const char* run = R"({"st":true,"i":{"p1":3,"p2":2,"p3":1,"p4":2},"c":{"p1":100,"p2":101,"p3":0},)"
                     R"("u":{"c1":4,"cn":17,"i1":[{"i":0,"r":2,"i1":3,"i2":4}],"h1":[{"i":6,"r":0,"c":1}]},)"
-                    R"("ab":{"p1":[5,7],"p2":[1,3],"p3":true,"q3":true,"q4":false,"q5":true}})";
+                    R"("ab":{"p1":[5,7],"p2":[1,3],"p3":true,"q3":true,"q4":false,"q5":true},"n":[40,1]})";
   SaveSquadData* saved = GameRS::Ins()->SaveSquad;
   for (int times = 0; times < 2; times++) saved->LoadFJson(Json::parse(run));  // the second adds nothing
   EXPECT_TRUE(saved->Applyale);

@@ -12,11 +12,29 @@ namespace Vastel {
 
 FIELDS(GameCounter, Component)
 
+namespace {
+
+// In the order of the save.
+auto All(auto& counter) {
+  return std::tie(counter.enemyDied, counter.bossDied, counter.eliteDied, counter.refreshCount, counter.sellUnitCount,
+                  counter.unitGoldRankCount, counter.crytalSpendBuyUnit, counter.tacticCount, counter.isTacticLevel3,
+                  counter.isTacticLevel5, counter.acceptChallenge, counter.is5TacticDifferent);
+}
+
+}  // namespace
+
+std::vector<int> GameCounter::Save() const {
+  return std::apply([](auto... counted) { return std::vector<int>{counted...}; }, All(*this));
+}
+
+void GameCounter::Load(const std::vector<int>& saved) {
+  size_t next = 0;
+  const auto take = [&](auto& counted) { counted = next < saved.size() ? std::max(saved[next++], 0) : 0; };
+  std::apply([&](auto&... counted) { (take(counted), ...); }, All(*this));
+}
+
 void GameCounter::Initialize() {
-  enemyDied = bossDied = eliteDied = 0;
-  refreshCount = sellUnitCount = unitGoldRankCount = crytalSpendBuyUnit = 0;
-  tacticCount = isTacticLevel3 = isTacticLevel5 = 0;
-  acceptChallenge = is5TacticDifferent = false;
+  Load({});
   Dispatch(EventKey::MissionPlayUnit);
   Dispatch(EventKey::MissionPlayZone);
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "framework/core/Singleton.h"
 
 namespace Vastel {
@@ -15,6 +17,8 @@ class GameCounter : public SingletonBind<GameCounter> {
 
   void Initialize();
   void Action(bool isWin);
+  std::vector<int> Save() const;  // all of the above, for a battle that goes on after a restart
+  void Load(const std::vector<int>& saved);
   void AddEnemyDied(bool isElite) { ++(isElite ? eliteDied : enemyDied); }
   void AddBossDied() { bossDied++; }
   void AddRefreshCount() { refreshCount++; }

@@ -7,6 +7,7 @@
 #include "battle/board/InputController.h"
 #include "battle/board/ShipBase.h"
 #include "battle/flow/GameController.h"
+#include "battle/flow/GameCounter.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/recruit/CardView.h"
@@ -85,6 +86,7 @@ Json SaveSquadData::Save2Json() {
         {"q3", tactic.ChoiceFirst},
         {"q4", tactic.BonusUnit},
         {"q5", tactic.Reviveable}}},
+      {"n", counted},
   };
 }
 
@@ -115,6 +117,8 @@ void SaveSquadData::LoadFJson(const Json& node) {
     tactic.tactics.push_back(JK::At(taken, k, 0));
     tactic.stack.push_back(JK::At(JK::List(ab, "p2"), k, 0));
   }
+  const Json& n = JK::List(node, "n");
+  for (size_t k = 0; k < n.size(); k++) counted.push_back(JK::At(n, k, 0));
 }
 
 void SaveSquadData::ClearSave() {
@@ -128,6 +132,7 @@ void SaveSquadData::ClearTeam() {
   info = {};
   unit = {};
   card = {};
+  counted.clear();
   tactic.Choice = tactic.ChoiceFirst = tactic.BonusUnit = tactic.Reviveable = false;
 }
 
@@ -192,6 +197,7 @@ void SaveSquadData::SaveTeam() {
   info = {campaign->cz->currentWave, campaign->CZ, campaign->cz->cDiffMode, GameSpawn::Instance()->ship->life};
 
   unit.Capture();
+  counted = GameCounter::Instance()->Save();
 
   if (GamePlayUI* screen = GamePlayUI::Current()) {
     card = {CardOn(*screen->setup, 0), CardOn(*screen->setup, 1), CardOn(*screen->setup, 2)};
@@ -242,6 +248,7 @@ void SaveSquadData::ApplyNow() {
   HUDManager::IgnoreUserInput(false);  // first: whatever fails below, the player can go on
   GameSpawn::Instance()->ship->ForceLife(std::max(info.currentLife, 1));
   unit.Apply();
+  GameCounter::Instance()->Load(counted);
   if (GamePlayUI* screen = GamePlayUI::Current()) {
     screen->UpdateUI();
     screen->setup->UpdateUISlot();

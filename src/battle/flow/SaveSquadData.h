@@ -48,6 +48,7 @@ class SaveSquadData : public Data {
   UnitSave unit;
   CardSave card;
   TacticSave tactic;
+  std::vector<int> counted;  // for the missions, which hear of it at the verdict
 
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;

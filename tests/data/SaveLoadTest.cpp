@@ -165,13 +165,17 @@ TEST_F(DataTest, WhatANewerVersionSavedStaysAsItIs) {
   Json newer = Json::parse(Saved());
   newer["ivt"]["its"].push_back({{"i", 9999}, {"a", 5}, {"until", "June"}});
   newer["c"]["c"].push_back({{"lv", 3}, {"o", 1}, {"skin", 2}});
+  newer["cd"]["uz"] = newer["cd"]["c"].size();  // a zone more
+  newer["cd"]["c"].push_back(4);
+  newer["cd"]["hw"].push_back(7);
+  newer["cd"]["lv"].push_back({{"c1", 4}, {"h1", 7}, {"moons", 2}});
   newer["pets"] = {{"cat", {1, 2}}};
   Use().files->Write(GameURL::DataPath, newer.dump());
   for (int plays : {2, 3}) {
     SaveLoad::Instance()->Load();
     SavePlays(plays);
     const Json saved = Json::parse(Saved());
-    for (const char* part : {"ivt", "c", "pets"}) EXPECT_EQ(saved[part], newer[part]);
+    for (const char* part : {"ivt", "c", "cd", "pets"}) EXPECT_EQ(saved[part], newer[part]);
   }
   HandleFile::DeleteOldData();
   SaveLoad::Instance()->Load();

@@ -16,6 +16,7 @@ void ConquerorData::LoadDefaultData() {
   SetKey("ConquerorData");
   IsNewZone = false;
   CZ = UZ = 0;
+  unknown_.clear();
   for (ZoneData& zone : Zones) zone.LoadData(nullptr);
   SetCZ();
 }
@@ -123,6 +124,7 @@ void ConquerorData::LoadFJson(const Json& node) {
     Zones.at(i).UnlockModeOldUserData();
   }
   if (waves.size() <= Zones.size()) ResolveOldData();
+  else unknown_ = node.dump();
 }
 
 // The newest zone was won, but the next one did not open yet.
@@ -137,7 +139,12 @@ Json ConquerorData::Save2Json() {
     highest.push_back(zone.highestWave);
     zones.push_back(zone.SaveData());
   }
-  return {{"uz", UZ}, {"cz", CZ}, {"c", waves}, {"hw", highest}, {"lv", zones}, {"n", IsNewZone}};
+  const Json newer = JK::Parse(unknown_);
+  const int newest = std::max(UZ, JK::Get(newer, "uz", 0));
+  Json block = {{"uz", newest}, {"cz", CZ}, {"c", waves}, {"hw", highest}, {"lv", zones}, {"n", IsNewZone}};
+  for (const char* list : {"c", "hw", "lv"})
+    for (size_t i = Zones.size(); i < JK::List(newer, list).size(); i++) block[list].push_back(newer[list][i]);
+  return block;
 }
 
 }  // namespace Vastel

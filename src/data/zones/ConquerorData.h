@@ -44,6 +44,7 @@ class ConquerorData : public Data {
   int GetPreWinMax(int zone) const;
   bool HasNewNoti(int from, int before) const;
   void ResolveOldData();
+  std::string unknown_;  // the block that a newer version of the game with more zones has saved
 };
 
 }  // namespace Vastel

@@ -9,7 +9,6 @@
 #include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
-#include "framework/frames/HudRoots.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/text/Language.h"
 #include "framework/text/Translated.h"
@@ -44,7 +43,7 @@ void Deliver(const Order& order) {
   Dispatch(EventKey::MissionBuyIAP);
   const std::vector<ItemClaim> given = Give(rewards);
   if (given.empty()) PlaySound("purchase");  // else the rewards are heard
-  if (TopMostHUD::HasInstance()) ShowRewards(given);
+  ShowRewards(given);
   order.bought();
 }
 

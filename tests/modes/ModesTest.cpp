@@ -13,6 +13,7 @@
 #include "data/Grant.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
+#include "data/Purchase.h"
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
 #include "data/UnitSkillData.h"
@@ -299,7 +300,11 @@ TEST_F(ModesTest, AResultsCardCellShowsOnlyCards) {
 TEST_F(ModesTest, WhatIsPaidLateInABattleIsShownAtHome) {
   ASSERT_TRUE(player->EnterBattle());
   const int coins = Held(ConstantItemID::CoinID);
-  for (int amount : {5, 6}) Grant({{ConstantItemID::CoinID, amount}});
+  Grant({{ConstantItemID::CoinID, 5}});
+  const auto product = std::make_unique<Product>();
+  askPlayer = [](const PlayerQuestion&, std::function<void(bool)> answer) { answer(/*yes=*/true); };
+  Purchase(*product, [] { return std::vector<ItemClaim>{{ConstantItemID::CoinID, 6}}; });
+  askPlayer = nullptr;
   EXPECT_EQ(Held(ConstantItemID::CoinID), coins + 11);
   ASSERT_TRUE(player->GoHome());
   game->Play(2);

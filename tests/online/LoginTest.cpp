@@ -7,11 +7,14 @@
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
+#include "data/Item.h"
+#include "data/Purchase.h"
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/platform/Transfer.h"
+#include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/frames/HudRoots.h"
@@ -579,6 +582,37 @@ TEST_F(LoginTest, SigningOutWaitsForTheSaveToArrive) {
     EXPECT_EQ(LocalSave().empty(), arrives);
     EXPECT_LE(server->Count(GameURL::UploadData), 1) << "sent once";
   }
+}
+
+TEST_F(LoginTest, AnOpenPurchaseKeepsThePlayerSignedInAndOtherButtonsSaySo) {
+  game->Tap("loginButton");
+  ASSERT_TRUE(AtHome());
+  game->Play(2);
+  std::function<void(bool)> pay;
+  askPlayer = [&pay](const PlayerQuestion&, std::function<void(bool)> answer) { pay = std::move(answer); };
+  const auto product = std::make_unique<Product>();
+  const auto buy = [&product] {
+    Purchase(*product, [] { return std::vector<ItemClaim>{{ConstantItemID::GemId, 80}}; });
+  };
+  const auto isTold = [this] {
+    const LockbarNotify* notice = NotificationUI::Instance()->toast;
+    const bool told = notice->object->IsActive() && notice->content->text == Constant::PurchaseOpen();
+    game->Play(4);
+    return told && !notice->object->IsActive();
+  };
+  buy();
+  EXPECT_FALSE(isTold());
+  buy();
+  EXPECT_TRUE(isTold());
+  for (const char* button : {"settingButton", "logOutButton", "btnConfirm"}) {
+    EXPECT_TRUE(game->Tap(button));
+    if (button != std::string("btnConfirm")) game->Play(0.7f);
+  }
+  EXPECT_TRUE(isTold());
+  EXPECT_TRUE(PSave::PlayAsAccount);
+  pay(/*yes=*/true);
+  EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::GemId), 80);
+  askPlayer = nullptr;
 }
 
 TEST_F(LoginTest, TheScreenSaysThatTheSaveIsFetched) {

@@ -41,7 +41,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   void ShowWarning();
   void HideWarning() { warningGroup->SetActive(false); }
   void LoginGPS();
-  bool CheckInitPGS();
+  bool CheckInitPGS();  // also tries to set the games service up, and tells the player to wait
   void Authenticated(bool success);
   void Download(Callback<std::string> done, Callback<std::string> failed);
   void Downloaded(std::string reply);

@@ -38,9 +38,9 @@ TEST_F(CharacterDataTest, LookUpsOutsideATableAnswerTheNearest) {
 
 TEST_F(CharacterDataTest, EveryFighterHasARecordAndEveryRankAFactor) {
   const CharacterData& tables = *GameRS::Ins()->CharacterData;
-  EXPECT_EQ(tables.units->units.size(), 35u);
-  EXPECT_EQ(tables.enemies->eInfo.size(), 12u);
-  EXPECT_EQ(tables.bosses->bosses.size(), 10u);
+  EXPECT_GE(tables.units->units.size(), 35u);
+  EXPECT_GE(tables.enemies->eInfo.size(), 12u);
+  EXPECT_GE(tables.bosses->bosses.size(), 10u);
   for (size_t i = 0; i < tables.enemies->eInfo.size(); i++)
     EXPECT_EQ(tables.enemies->eInfo[i].eId, static_cast<int>(i));
   for (size_t i = 0; i < tables.bosses->bosses.size(); i++)

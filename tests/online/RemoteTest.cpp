@@ -46,7 +46,7 @@ TEST_F(RemoteTest, AWindowHoldsFromItsFirstDayToItsLast) {
 }
 
 TEST_F(RemoteTest, WhatCannotBeRightGivesWayToTheDefaults) {
-  for (const char* section : {"null", "{}", R"({"id":35})", R"({"id":-1})", R"({"sday":1,"syear":2024})",
+  for (const char* section : {"null", "{}", R"({"id":99})", R"({"id":-1})", R"({"sday":1,"syear":2024})",
                               R"({"eday":30,"emonth":2,"eyear":2024})"}) {
     BattlePassRemote pass;
     pass.Load(Json::parse(section));

@@ -49,9 +49,9 @@ class SkillWorthTest : public BattleTest {
 };
 
 TEST_F(SkillWorthTest, ASkillIsWorthMoreThanTheBlowsThatItCosts) {
-  constexpr int kUnits = 35, kLevels = 5;
+  constexpr int kLevels = 5;
   constexpr double kClearly = 0.1;
-  for (int card = 1; card <= kUnits; card++)
+  for (int card = 1; card <= std::ssize(GameRS::Ins()->Cards->cards); card++)
     for (int level = 0; level < kLevels; level++)
       for (int foes : {1, 3}) {
         const Outcome with = Fight(card, level, foes, true), without = Fight(card, level, foes, false);

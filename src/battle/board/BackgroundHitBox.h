@@ -46,7 +46,7 @@ class BackgroundHitBox : public Component {
   void ActiveCollider(bool status);
   void Refresh();
   void UnEquip();
-  void RemoveTerrain();
+  void RemoveTerrain();  // takes what its tile does from the fighter; the tile stays
   void EndWave();
   void SetData(int row, int lane);
   void TurnGuide();

@@ -15,7 +15,7 @@ class CombatTimer : public Component {
   void EachFrame() override;
   CombatTimer* SetData(int seconds);
   void Play();
-  void Hide();
+  void Hide();  // only stops it: its last second stays to be read
   void ForcePause();
   void ResetData();
 

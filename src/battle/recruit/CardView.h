@@ -31,8 +31,8 @@ class CardView : public Component {
   void ChooseCard();
   int GetUID() const;
   int GetCost() const;
-  void LockCard(bool status) { islockCard = status; }
-  void LockCard();
+  void LockCard(bool status) { islockCard = status; }  // while new cards are dealt
+  void LockCard();                                     // until `Unlock`, with a padlock on it
   void Unlock();
   void OpenCard(bool force);
   void ResetCard();

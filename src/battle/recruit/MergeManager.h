@@ -29,7 +29,7 @@ class MergeManager : public SingletonBind<MergeManager> {
   void ForceFuseWhenFullSlot(UBase* unit);  // at once
   bool CanCombo(int unitId, int rank) const;
   bool HasCombo(UBase* unit) const;
-  bool Upslotable() const;
+  bool Upslotable() const;  // there is a unit that a slot could be bought for
   bool HasUnitDifferentNotUsing() const;
   int GetCurrentSlot() const;  // those that take a slot on the board
   void AddOldUnit(UBase* unit);

@@ -49,10 +49,10 @@ class SetupBoard : public Component {
   virtual void ForceSwipeChange();
   virtual void UpdateWaveText();
   virtual void EndWave();
-  virtual void RefreshCard();
-  virtual bool Rerollable();  // also pays for new cards and deals them
+  virtual void RefreshCard();  // the player asks for new cards
+  virtual bool Rerollable();   // also pays for new cards and deals them
   virtual void OnReroll() {}
-  virtual void ForceRefresh(bool delay);
+  virtual void ForceRefresh(bool delay);  // deals them for nothing
   virtual void UpgradeSlot();
   virtual void OnUpSlot() {}
   virtual void TutPlayGame() { StartGame(); }

@@ -26,7 +26,7 @@ class ConquerorData : public Data {
   void IsZoneTut();                                                    // sets `cz` where it is missing
   void SetCZ();
   void SetCurrentZoneIndex(int zone);
-  void SetMaxCurrentZone();
+  void SetMaxCurrentZone();  // chooses the newest open one
   void SetCurrentWave(int wave);
   void SetCurrentWave(bool inc);  // the next wave, or none
   ConquerorLevelInfo* GetCurrentLevel();

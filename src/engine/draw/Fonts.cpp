@@ -255,11 +255,11 @@ bool IsTorn(const TextLayout& layout) {
   return CountLetters(last) == (last.ends_with("。") ? 2 : 1);
 }
 
-// Ideographs are full of strokes: thick ones would run together.
+// Ideographs and Korean syllables are full of strokes: thick ones would run together.
 float StrokeOf(Face face, std::string_view text) {
   const float share = kFiles[static_cast<int>(face)].stroke;
   for (size_t at = 0; at < text.size();)
-    if (const char32_t letter = NextLetter(text, at); letter >= 0x3400 && letter < 0xA000) return share / 2;
+    if (const char32_t letter = NextLetter(text, at); letter >= 0x3400 && letter <= U'힣') return share / 2;
   return share;
 }
 

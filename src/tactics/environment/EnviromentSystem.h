@@ -38,7 +38,7 @@ class EnviromentSystem : public SingletonBind<EnviromentSystem> {
   void RemoveFrozenCharacter(CharacterBase* character);
   void RemoveRecoveryCharacter(CharacterBase* character);
   void ApplyTerrain(CharacterBase* owner, TerrainType type);
-  void RemoveTerrain(CharacterBase* owner, TerrainType type);
+  void RemoveTerrain(CharacterBase* owner, TerrainType type);  // takes from a fighter what such a tile does
 
  private:
   void Discharge();

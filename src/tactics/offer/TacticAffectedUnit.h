@@ -47,7 +47,7 @@ class TacticChosen : public Component {
   void ReloadUI();
 
  private:
-  void OpenLockGroup();
+  void OpenLockGroup();  // or closes it
 };
 
 }  // namespace Vastel

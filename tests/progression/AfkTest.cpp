@@ -57,6 +57,7 @@ TEST_F(ProgressionTest, AfkEarningsArePaidOnceByTheServersClock) {
   EXPECT_EQ(Held(ConstantItemID::CoinID) - coins, 300);
   GameRS::Ins()->Afk->CaculaterTime();
   EXPECT_EQ(GameRS::Ins()->Afk->currentTime, 0);
+  EXPECT_EQ(GameRS::Ins()->Afk->SecondsUntilClaimable(), 600 + 207) << "it counts down from the first second on";
 
   http->fails = true;
   clock->now += 2 * 3600;

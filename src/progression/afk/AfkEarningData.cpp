@@ -75,6 +75,13 @@ void AfkEarningData::AccrueUntil(int64_t unixSeconds) {
   currentTime = static_cast<int>(std::min<int64_t>(oldTime.Unpaid(unixSeconds), MaxTime()));
 }
 
+// The server's clock, which pays, runs a little ahead: right after a claim nothing accrues until it is caught up with.
+int AfkEarningData::SecondsUntilClaimable() const {
+  if (currentTime > 0) return kClaimableAfter - currentTime;
+  const int64_t paidAhead = oldTime.until - DeviceTime::UnixSeconds();
+  return kClaimableAfter + static_cast<int>(std::clamp<int64_t>(paidAhead, 0, kClaimableAfter));
+}
+
 void AfkEarningData::RefreshReward() {
   CaculaterTime();
   FillCurrentReward();

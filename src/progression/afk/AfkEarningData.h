@@ -40,6 +40,7 @@ class AfkEarningData : public Data {
 
   void CaculaterTime();
   bool Claimable() const { return currentTime >= kClaimableAfter; }
+  int SecondsUntilClaimable() const;
   bool Notiable() const { return currentTime >= kNotiableAfter; }
   void RefreshReward();
   // Asks the server for the time and pays by that. A second call while it waits does nothing.

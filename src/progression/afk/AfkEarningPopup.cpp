@@ -144,7 +144,7 @@ void AfkEarningPopup::UpdateUI() {
   btnClaim->interactable = afk->Claimable() && !afk->IsClaiming() && !guided;
   btnClaim->SetColor(btnClaim->interactable ? Palette::Gold : Palette::Haze);
   claimRemainTime->text = afk->Claimable() ? Language::GetKey("uiafkearning_btn_claim", "Claim")
-                                           : Extension::TimeFormat5(AfkEarningData::kClaimableAfter - afk->currentTime);
+                                           : Extension::TimeFormat5(afk->SecondsUntilClaimable());
   cd_.StartCd(1);
 }
 

@@ -114,6 +114,7 @@ TEST_F(TemplateTest, WhatHasTheWrongShapeIsLeftOut) {
       {R"("repeat": -1)", "repeat needs a number"},
       {R"("children": [3])", "children needs a list"},
       {R"("Text": "HELLO")", "Text needs {...}"},
+      {R"("Window": {"mood": 7})", "object.Window.mood is no value of this kind"},
       {R"("use": "Prefabs/Piece", "set": {"label": 1})", "label needs {...}"},
       {R"("use": "Prefabs/Piece", "set": {"label": {"tag": 1}})", "tag needs a text"},
   };

@@ -110,7 +110,7 @@ void ReadVec2(Vec2& value, const Json& json, Reading& reading);
 template <class T>
 void ReadEnum(T& value, const Json& json, Reading& reading) {
   int64_t number;
-  if (GetWhole(json, number)) {
+  if (GetWhole(json, number) && number >= 0 && !EnumName(static_cast<T>(number)).empty()) {
     value = static_cast<T>(number);
     return;
   }

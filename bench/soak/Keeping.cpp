@@ -39,10 +39,10 @@ void Collect(const Json& node, const std::string& place, Holdings& all) {
 bool IsLoaded() { return SaveLoad::Initialized() && SaveLoad::Instance()->loaded; }
 
 // What another start or the time itself changes: logins count for some missions, lessons go on, energy and idle
-// earnings grow, a Monday renews what honor buys, and what was bought under a doubtful date begins.
+// earnings grow, a Monday renews what honor buys, offers come and go, and what was bought under a doubtful date begins.
 bool IsOfTime(const std::string& place) {
-  constexpr const char* kPlaces[] = {"alm/", "ww/",      "w2te/",    "td/",    "ivt/3/",  "ed/",    "fek/",
-                                     "hns/", "mlc/klc/", "mlc/kle/", "fpc/d/", "avdt/d/", "avdt/y/"};
+  constexpr const char* kPlaces[] = {"alm/", "ww/",  "w2te/",    "td/",      "ivt/3/", "ed/",     "fek/",
+                                     "hns/", "pof/", "mlc/klc/", "mlc/kle/", "fpc/d/", "avdt/d/", "avdt/y/"};
   return std::ranges::any_of(kPlaces, [&](const char* prefix) { return (place + "/").starts_with(prefix); });
 }
 

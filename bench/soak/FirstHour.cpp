@@ -14,6 +14,7 @@
 #include "data/CardData.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
+#include "data/ItemExtension.h"
 #include "data/SaveLoad.h"
 #include "data/TutorialRS.h"
 #include "engine/platform/Services.h"
@@ -59,7 +60,7 @@ struct Way {
   bool GetsThrough() {
     if (!newcomer.Walk([] { return GameTutorialSystem::Initialized() || Newcomer::IsThrough(); })) return false;
     const TutorialRS* tutorial = GameRS::Ins()->Tut;
-    for (const ItemClaim& gift : tutorial->GetBegginerGift())
+    for (const ItemClaim& gift : ItemExtension::Stack(tutorial->GetBegginerGift()))
       if (!tutorial->IsTutGameDone && GameRS::Ins()->Inv->GetAmount(gift.id) != gift.amount) return false;
     auto takenOnce = [this](const char* button) { return std::ranges::count(newcomer.moves, button) == 1; };
     return newcomer.Walk() && takenOnce("btnFreeNoAds") && takenOnce("btnFree") && tutorial->OpenCardInfo;

@@ -41,7 +41,7 @@ struct ProgressSave {
 // How far a new player has come, and what everyone starts with.
 class TutorialRS : public Data {
  public:
-  std::vector<ItemClaim> beginnerGift;
+  std::vector<ItemClaim> beginnerGift;  // each entry gives one
   ProgressSave progress;
   bool IsIntro = false;
   bool IsTutGameDone = false;  // the scripted first battle
@@ -55,6 +55,7 @@ class TutorialRS : public Data {
   void RaiseStep(GameProgressStep step) {  // it never falls
     if (CurrentStep < step) CurrentStep = step;
   }
+  bool GuidesPlayer() const { return NumberPlayTime < 2; }  // hands show the way to the first levels and battles
   void LoadDefaultData();
   void LoadFJson(const Json& node) override;
   Json Save2Json() override;

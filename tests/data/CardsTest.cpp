@@ -96,7 +96,7 @@ TEST_F(CardsTest, ANewPlayerOwnsTheGiftAndHasEnergy) {
   for (const auto& card : Cards().CardUsable()) {
     EXPECT_TRUE(card->isOwn) << card->path;
     EXPECT_FALSE(card->isNew) << card->path;
-    EXPECT_EQ(Inv().GetAmount(card->uId), 1);
+    EXPECT_TRUE(card->EnoughCard()) << "the first lesson about cards ends in a level";
   }
   Card(100)->SetNewSelect();
   EXPECT_EQ(Card(100)->Save2Json().dump(), R"({"c":0,"ie":1,"o":1})");

@@ -235,6 +235,7 @@ TEST_F(HomeTest, FallingShortLeadsToWhereThereIsMore) {
     game->Play(0.7f);
   }
   CardData* card = GameRS::Ins()->Cards->CardUsable().front();
+  GameRS::Ins()->Inv->RemoveAllAmount(card->uId);
   CardInfoPopup::Open(card);
   game->Play(0.7f);
   Tap("btnUpgradeLevel");

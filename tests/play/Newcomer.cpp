@@ -6,6 +6,7 @@
 #include "data/TutorialRS.h"
 #include "engine/ui/Input.h"
 #include "framework/frames/HudRoots.h"
+#include "framework/widgets/TutorialPointer.h"
 #include "home/menu/ToolbarScaler.h"
 #include "home/tutorial/GameTutorialSystem.h"
 #include "play/Player.h"
@@ -28,6 +29,13 @@ std::vector<ButtonBase*> PressableButtons() {
       if (button->interactable && std::ranges::find(buttons, button) == buttons.end()) buttons.push_back(button);
   std::erase_if(buttons, [](ButtonBase* button) { return Input::TargetAt(MiddleOf(button->object)) != button; });
   return buttons;
+}
+
+bool IsPointedAt(const ButtonBase* button) {
+  return std::ranges::any_of(WhatIsShown(), [button](const Shown& shown) {
+    const auto* hand = shown.visual->GetInParents<TutorialPointer>();
+    return hand && hand->target && hand->target->GetInParents<ButtonBase>() == button;
+  });
 }
 
 }  // namespace
@@ -110,6 +118,8 @@ std::optional<Newcomer::Move> Newcomer::ChooseButton() const {
   auto press = [this](ButtonBase* button) {
     return Move{button->object->name.str(), [this, place = MiddleOf(button->object)] { game_.TapAt(place); }};
   };
+  for (ButtonBase* button : buttons)
+    if (IsPointedAt(button)) return press(button);
   for (const std::string& wanted : ButtonsThatLeadOn())
     for (ButtonBase* button : buttons)
       if (button->object->Path().ends_with("/" + wanted)) return press(button);

@@ -2,7 +2,10 @@
 
 #include "../progression/Seasons.h"
 #include "Tour.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
 #include "data/TutorialRS.h"
+#include "data/UnitInfoData.h"
 #include "home/menu/HomePanel.h"
 #include "home/menu/ToolbarScaler.h"
 #include "home/onboarding/GameProgressPanel.h"
@@ -41,9 +44,9 @@ class FirstHourTour : public Tour {
 
 TEST_P(FirstHourTour, EveryFeatureOpens) {
   const std::set<std::string> pictured{
-      "name",       "confirmButton", "openButton", "skipButton", "tap2Close", "btnCloseWelcomeBoard", "card1",
-      "drag",       "rerollButton",  "btnMoveBin", "hintShop",   "buyButton", "btnCloseCoolBoard",    "btnFreeNoAds",
-      "hintCore",   "btnContinue",   "afkView",    "btnQuick",   "btnFree",   "upgradeSlotButton",    "startGameButton",
+      "name",       "confirmButton", "openButton", "card1",    "tap2Close", "btnCloseWelcomeBoard", "btnUpgradeLevel",
+      "drag",       "rerollButton",  "btnMoveBin", "hintShop", "buyButton", "btnCloseCoolBoard",    "btnFreeNoAds",
+      "hintCore",   "btnContinue",   "afkView",    "btnQuick", "btnFree",   "upgradeSlotButton",    "startGameButton",
       "infoButton", "btnUpgrade",    "playButton"};
   const auto seasons = std::make_shared<Seasons>();
   const DateTime today = DateTime::FromSeconds(clock->now);
@@ -64,6 +67,8 @@ TEST_P(FirstHourTour, EveryFeatureOpens) {
   EXPECT_EQ(GameRS::Ins()->Profile->pName, newcomer.name);
   EXPECT_EQ(tutorial->NumberPlayTime, 4);
   EXPECT_TRUE(tutorial->OpenChestTut && tutorial->OpenCardInfo && tutorial->TechCoreTut && tutorial->QuickClaimAfk);
+  for (const CardData* card : GameRS::Ins()->Cards->CardUsable())
+    EXPECT_GT(card->level, 0) << "the hand led past " << card->unitData->unitName;
   for (const char* feature :
        {"SHOP", "CARDS", "MISSIONS", "AFK EARNINGS", "TECH CORE", "SYNERGIES", "BATTLE PASS", "GIFT CENTER",
         "QUICK REWARD", "WELCOME EVENT", "7 DAYS", "CALENDAR", "PIGGY BANK", "CYBER MARKET"})

@@ -35,6 +35,7 @@ class CardPanel : public TweenFrame {
   // The tutorial points at a card, then at its information button. It ends when the information opens.
   void TutFocusCard();
   bool TutHideFocusCard();  // false when it was not running
+  bool TutPointsAtTeam() const { return unitTab->unitEquipment->hand->object->activeSelf(); }
 
  private:
   void TutScroll();

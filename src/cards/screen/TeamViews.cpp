@@ -5,6 +5,7 @@
 #include "data/CardCollectionData.h"
 #include "data/GameRS.h"
 #include "data/SaveLoad.h"
+#include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "tactics/synergy/SynergyData.h"
@@ -12,7 +13,7 @@
 namespace Vastel {
 
 FIELDS(TeamTabs, Component, tabs, powerValue)
-FIELDS(CardEquipmentView, Component, cards, teams, synergyButton)
+FIELDS(CardEquipmentView, Component, cards, teams, synergyButton, hand)
 FIELDS(EquipCardView, Component, teams, items, itemSelected, equipped, hint, closeButton)
 
 namespace {
@@ -62,6 +63,16 @@ void CardEquipmentView::UpdateUI() {
   BindTeam(cards, PlayerCards()->currentTeam);
   UpdatePower();
   synergyButton->UpdateUi();
+  PointAtWhoCanGrow();
+}
+
+void CardEquipmentView::PointAtWhoCanGrow() {
+  const TutorialRS* tutorial = GameRS::Ins()->Tut;
+  const auto cell =
+      std::ranges::find_if(cards, [](const auto& slot) { return slot->Model && slot->Model->Upgradeable(); });
+  const bool points = tutorial->OpenCardInfo && tutorial->GuidesPlayer() && cell != cards.end();
+  if (points) hand->target = (*cell)->selectButton->object;
+  hand->object->SetActive(points);
 }
 
 void CardEquipmentView::MergeSynergyEffect() {

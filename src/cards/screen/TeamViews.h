@@ -3,6 +3,7 @@
 
 #include "cards/screen/CardItemView.h"
 #include "framework/core/EventKey.h"
+#include "framework/widgets/TutorialPointer.h"
 
 namespace Vastel {
 
@@ -24,6 +25,7 @@ class CardEquipmentView : public Component {
   std::vector<Ref<CardItemView>> cards;
   Ref<TeamTabs> teams;
   Ref<SynergyButton> synergyButton;
+  Ref<TutorialPointer> hand;  // shows new players who of the team can grow
 
   void WhenCreated() override;
   void Initialize();
@@ -34,6 +36,7 @@ class CardEquipmentView : public Component {
  private:
   void UpdateItemView(EventKey::UIdSelected selected);
   void MergeSynergyEffect();
+  void PointAtWhoCanGrow();
 };
 
 // Asks for the team and the slot that a card goes into. It never changes which team fights.

@@ -8,6 +8,7 @@
 #include "data/ConstantRS.h"
 #include "data/GameRS.h"
 #include "data/Item.h"
+#include "data/TutorialRS.h"
 #include "data/UnitInfoData.h"
 #include "data/UnitSkillData.h"
 #include "engine/content/Fields.h"
@@ -28,7 +29,7 @@ FIELDS(CardInfoUnitTabView, Component, mainFrame, equipFrame, statBoard, cardAni
        txtFactionName, txtClassName, txtAbilityName, txtAbilityDes, txtAbilityLevel, btnUpgradeLevel, btnSelect, btnTry,
        btnTryLock, btnUnlockUnit, btnUpAbility, btnUpStar, btnMoreFragment, goMaxUpgrade, goMaxCurrentUpgrade,
        notiLevelUpgradeable, notiNewSelect, notiStar, notiAbility, fragmentGroup, fragmentLock, fragmentProgressFull,
-       fragmentPlus, fragmentIcon, fragmentProgress, txtFragment, upgradeEffect)
+       fragmentPlus, fragmentIcon, fragmentProgress, txtFragment, upgradeEffect, hand)
 
 // ---- The numbers
 
@@ -63,6 +64,7 @@ void CardInfoUnitTabView::WhenCreated() {
   btnUpStar->AddEvent({this, [this] { OpenUpgrade(/*isStar=*/true); }});
   btnUpAbility->AddEvent({this, [this] { OpenUpgrade(/*isStar=*/false); }});
   btnMoreFragment->AddEvent({this, &CardInfoUnitTabView::OpenExchangePopup});
+  hand->target = btnUpgradeLevel->object;
 }
 
 void CardInfoUnitTabView::Open(CardData* card) {
@@ -144,6 +146,7 @@ void CardInfoUnitTabView::UpdateButtons() {
   goMaxCurrentUpgrade->SetActive(owned && atCap && !data_->IsMaxStar());
 
   notiLevelUpgradeable->SetActive(owned && data_->Upgradeable());
+  hand->object->SetActive(notiLevelUpgradeable->activeSelf() && GameRS::Ins()->Tut->GuidesPlayer());
   notiStar->SetActive(owned && data_->StarUpgradeable());
   notiAbility->SetActive(owned && data_->AbilityUpgradeable());
   btnUpStar->SetColor(notiStar->activeSelf() ? Palette::Lime : Palette::Haze);

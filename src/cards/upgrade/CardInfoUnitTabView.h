@@ -1,6 +1,7 @@
 #pragma once
 #include "cards/screen/TeamViews.h"
 #include "data/views/PriceButton.h"
+#include "framework/widgets/TutorialPointer.h"
 
 namespace Vastel {
 
@@ -38,6 +39,7 @@ class CardInfoUnitTabView : public Component {
   Ref<Image> fragmentIcon, fragmentProgress;
   Ref<Text> txtFragment;
   Ref<Particles> upgradeEffect;
+  Ref<TutorialPointer> hand;  // shows new players the level's button
 
   void WhenCreated() override;
   void Open(CardData* card);

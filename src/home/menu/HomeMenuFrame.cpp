@@ -37,7 +37,7 @@ void HomeMenuFrame::UpdateUI() {
 
 void HomeMenuFrame::UpdateLeftRight() {
   RefreshButtons(object);
-  hand->SetActive(GuidesPlayer());
+  hand->SetActive(GameRS::Ins()->Tut->GuidesPlayer());
 }
 
 void HomeMenuFrame::UpdateLeftMenu() { RefreshButtons(leftMenu); }
@@ -48,11 +48,6 @@ void HomeMenuFrame::RefreshButtons(const SceneObject* group) {
   group->CollectInChildren(buttons);
   for (MenuButton* button : buttons)
     button->Refresh(/*hasRoom=*/isRightMore || CountRightButtons() <= kButtonsInColumn);
-}
-
-bool HomeMenuFrame::GuidesPlayer() {
-  constexpr int kGuidedBattles = 2;
-  return GameRS::Ins()->Tut->NumberPlayTime < kGuidedBattles;
 }
 
 void HomeMenuFrame::SetCheatStatus(bool status) {

@@ -44,7 +44,6 @@ class HomeMenuFrame : public Component {
   void ForceUpdateButtonDailyMission() { dailyMissionButton->object->SetActive(true); }
   void SetCheatStatus(bool status);
   static void ShowComingSoon();
-  static bool GuidesPlayer();  // hands show the way to the first battles
 
  private:
   void RefreshButtons(const SceneObject* group);

@@ -149,8 +149,10 @@ void ToolbarScaler::SetActiveNav(int index) {
 
 // Each lesson away from home ends where it was, and what comes next begins at home.
 void ToolbarScaler::EachFrame() {
-  const bool lost = cType_ != ToolBarType::Home && GameRS::Ins()->Tut->OpenCardInfo && HomeMenuFrame::GuidesPlayer();
-  homeHand->object->SetActive(lost && !HintCoversHome());
+  const TutorialRS* tutorial = GameRS::Ins()->Tut;
+  const bool lost = cType_ != ToolBarType::Home && tutorial->OpenCardInfo && tutorial->GuidesPlayer();
+  const Ref<CardPanel> cards = CardPanel::Current();
+  homeHand->object->SetActive(lost && !HintCoversHome() && !(cards && cards->TutPointsAtTeam()));
 }
 
 // The hint lies over its tab, wherever the chosen one has pushed that.

@@ -3,8 +3,8 @@
 
 #include "framework/core/GameLinks.h"
 #include "framework/core/Singleton.h"
+#include "framework/widgets/TutorialPointer.h"
 #include "home/menu/ToolBarItem.h"
-#include "home/tutorial/TutorialPointer.h"
 
 namespace Vastel {
 

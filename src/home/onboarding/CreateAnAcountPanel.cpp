@@ -2,6 +2,7 @@
 
 #include "battle/screens/IngameHUD.h"
 #include "data/GameRS.h"
+#include "data/ItemExtension.h"
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
@@ -19,6 +20,8 @@ FIELDS(CreateAnAcountPanel, TweenFrame, nameField, confirmButton)
 FIELDS(BeginnerGiftPanel, OpenChestX10Popup, skin)
 
 namespace {
+
+std::vector<ItemClaim> Gift() { return ItemExtension::Stack(GameRS::Ins()->Tut->GetBegginerGift()); }
 
 bool AskForName() {
   constexpr float kMenuCamera = 12;  // the battle's waits zoomed in, where the ring of a tap would fill the screen
@@ -74,7 +77,7 @@ void CreateAnAcountPanel::OpenGift() {
 // ---- The gift
 
 void BeginnerGiftPanel::Open() {
-  SetData(GameRS::Ins()->Tut->GetBegginerGift(), skin);
+  SetData(Gift(), skin);
   TutorialSystem::Instance()->ShowTut(TutorialKey::Tutorial_1, 0);
 }
 
@@ -88,7 +91,7 @@ void BeginnerGiftPanel::Finish() { TutorialSystem::Instance()->ShowNext({this, &
 void BeginnerGiftPanel::SkipAction() {
   afterFrame->SetActive(false);
   openButton->interactable = false;
-  RewardCardPopup* list = Hud->Show<RewardCardPopup>()->UpdateUI(GameRS::Ins()->Tut->GetBegginerGift());
+  RewardCardPopup* list = Hud->Show<RewardCardPopup>()->UpdateUI(Gift());
   list->AddOnClose({this, [] { SceneLoader::Instance()->ForceLoadGameScene(); }});
 }
 

@@ -1,4 +1,4 @@
-#include "home/tutorial/TutorialPointer.h"
+#include "framework/widgets/TutorialPointer.h"
 
 #include <cmath>
 #include <numbers>

@@ -21,6 +21,7 @@
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/Widgets.h"
 #include "progression/profile/ProfileData.h"
+#include "shop/GetMorePopup.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
 #include "tactics/TacticSystem.h"
@@ -139,8 +140,13 @@ TEST_P(BonusesTour, Collection) {
   Tap("nextUnit");
   EXPECT_TRUE(popup->preUnit->interactable && !popup->nextUnit->interactable);
   Look("collection_class");
-  Tap("panel/btnUpgrade", 3);  // chips are missing
+  Tap("panel/btnUpgrade");  // chips are missing
   EXPECT_EQ(popup->txtUpgradeCurrentValue->text, "+ " + promised);
+  game->Play(2);
+  Look("collection_short");
+  ASSERT_TRUE(PopupHUD::Instance()->GetFrameOnTop<GetMorePopup>());
+  game->PressBack();
+  game->Play(0.5f);
   Tap("panel/btnClose");
 
   GoFight();

@@ -126,7 +126,11 @@ void CollectionInfoPopup::ScrollTo(float position) {
 void CollectionInfoPopup::MoreCurrency() { PopupHUD::Instance()->Show<GetMorePopup>()->UpdateUI(model_->CurrencyId); }
 
 void CollectionInfoPopup::UpgradeClassLevel() {
-  if (!model_->BuyLevel()) return;
+  if (!model_->BuyLevel()) {
+    OfferWhatIsShort({model_->CurrencyId, model_->GetTokenNeedValue()}, this);
+    OfferWhatIsShort({ConstantItemID::CoinID, model_->GetCoinNeedValue()}, this);
+    return;
+  }
   HomeHUD::Instance()->GetFrame<CollectionPanel>()->ReUpdate();
   UpdateUI();
   CompleteTweens(txtUpgradeCurrentValue->object);

@@ -97,13 +97,13 @@ void SceneLoader::ShowCurtain(bool status) {
 }
 
 void SceneLoader::LoadingsText() {
-  for (SceneObject* letter : loadings) letter->local.position.y = 0;
+  for (SceneObject* crystal : loadings) crystal->local.position.y = 0;
   loadGroup->SetActive(true);
-  letters_.Stop();
-  letters_ = Start(JumpLetters());
+  jumps_.Stop();
+  jumps_ = Start(JumpInTurn());
 }
 
-Routine SceneLoader::JumpLetters() {
+Routine SceneLoader::JumpInTurn() {
   constexpr int kPasses = 3;
   constexpr float kHeight = 10, kUp = 0.05f, kBeat = 0.1f;
   co_await WaitReal(2 * kBeat);
@@ -115,7 +115,7 @@ Routine SceneLoader::JumpLetters() {
     }
     co_await WaitReal(kBeat);
   }
-  for (SceneObject* letter : loadings) letter->local.position.y = 0;
+  for (SceneObject* crystal : loadings) crystal->local.position.y = 0;
 }
 
 FIELDS(SceneLoader, Component, fade, loadings, loadGroup)

@@ -18,7 +18,7 @@ class SceneLoader : public SingletonBindAlive<SceneLoader> {
   static constexpr const char* kGameScene = "4_Game";
 
   Ref<Image> fade;                         // the curtain
-  std::vector<Ref<SceneObject>> loadings;  // letters that jump one after the other
+  std::vector<Ref<SceneObject>> loadings;  // crystals that jump one after the other
   Ref<SceneObject> loadGroup;
 
   void LoadHomeScene(Callback<> onFadeOut = {});
@@ -39,9 +39,9 @@ class SceneLoader : public SingletonBindAlive<SceneLoader> {
   Routine ToHome(Callback<> onFadeOut);
   Routine ToGame();
   Routine ToScene(SceneIndex scene, Callback<> onFadeOut);
-  Routine JumpLetters();
+  Routine JumpInTurn();
 
-  RoutineRef loading_, letters_;
+  RoutineRef loading_, jumps_;
   RoutineRef toGame_;                     // the last `loading_` that led into a battle
   std::shared_ptr<SceneLoad> gameScene_;  // the battle that waits
   Tween moveTween_;

@@ -150,11 +150,20 @@ bool Raise(CardData& card) {
   return card.Upgradeable() && CardUpgrade::Level(card);
 }
 
+// A star before its time lets an ability grow, unless a card needs the stars to get on.
+bool RaiseStarEarly(const CardCollectionData::Team& team) {
+  auto waits = [](const Ref<CardData>& card) { return card->IsMaxUpgrade() && !card->IsMaxStar(); };
+  return std::ranges::none_of(team, waits) && std::ranges::any_of(team, [](const Ref<CardData>& card) {
+           return card->StarUpgradeable() && CardUpgrade::Star(*card.get());
+         });
+}
+
 // The lowest first: its levels are the cheapest.
 void RaiseCards() {
   CardCollectionData::Team team = GameRS::Ins()->Cards->CardUsable();
   do std::ranges::stable_sort(team, {}, [](const Ref<CardData>& card) { return card->level; });
-  while (std::ranges::any_of(team, [](const Ref<CardData>& card) { return Raise(*card.get()); }));
+  while (std::ranges::any_of(team, [](const Ref<CardData>& card) { return Raise(*card.get()); }) ||
+         RaiseStarEarly(team));
 }
 
 void RaiseClasses() {

@@ -35,7 +35,8 @@ class StoryTest : public EngineTest {
     ASSERT_TRUE(player.emplace(*game).ReachHome());
     game->Play(0.5f);
     campaign = GameRS::Ins()->Conqueror.GetRef();
-    ConstantRS::Instance()->Difficult->datas.at(static_cast<int>(Difficulty::Normal)).EliteCount = 1;
+    constexpr int kElites = 2;  // a first wave has one less
+    ConstantRS::Instance()->Difficult->datas.at(static_cast<int>(Difficulty::Normal)).EliteCount = kElites;
     Player::ChooseZone(zone, static_cast<int>(difficulty));
     ASSERT_TRUE(player->EnterBattle());
   }

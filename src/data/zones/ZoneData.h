@@ -26,7 +26,7 @@ struct GroupWaveData : WaveGroup<ConquerorWaveData> {};
 // One wave of a zone.
 struct ConquerorLevelInfo : WaveLevelOf<ConquerorWaveData> {
   int BasicRank = 0;
-  int RankUpCount = 0;
+  int RankUpCount = 0;     // below 0 it takes back what the difficulty adds, as `EliteCount` does
   int allRankUpCount = 0;  // with the difficulty's
 
   void Refresh();

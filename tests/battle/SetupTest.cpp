@@ -127,6 +127,7 @@ TEST_F(SetupTest, ATapLeavesTheUnitWhereItIs) {
 TEST_F(SetupTest, ATapTellsWhatStandsThere) {
   OnBoard(2, 2, 0, 4);
   PutEnemy(4, 1);
+  PutEnemy(7, 2, "Prefabs/Boss/B07");
   Cell(3, 4)->terrainType = TerrainType::Block;
   struct {
     Vec2 place;
@@ -134,6 +135,7 @@ TEST_F(SetupTest, ATapTellsWhatStandsThere) {
     bool fights;
   } const cases[] = {{CellPlace(2, 2), "Pip", "Lvl. 1 · Ranger · Modern", true},
                      {CellPlace(4, 1), "Snarl", "Melee Enemy", true},
+                     {CellPlace(8, 2), "Old Wick", "Melee Boss", true},  // its head, over a free cell
                      {CellPlace(3, 4), "Block", "", false}};
   for (auto& [place, title, subtitle, fights] : cases) {
     game->TapWorld(place);

@@ -14,6 +14,7 @@
 #include "battle/screens/GamePlayUI.h"
 #include "battle/screens/GlossaryInfoPopup.h"
 #include "combat/bars/HpbarBase.h"
+#include "combat/effects/UEffect.h"
 #include "combat/fighter/CharacterHitBox.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
@@ -83,7 +84,7 @@ void InputController::EquipView(Vec2 finger) {
   const bool tapped = std::exchange(pressed_, false) && Distance(finger, downPos_) <= kTapReach;
   if (tapped) {
     const Spot spot = Find(finger);
-    if (spot.cell) infoBoard->Open(spot.cell);
+    if (spot.cell) infoBoard->Open(WhoseCell(spot.cell, finger));
     if (spot.tray) infoBoard->Open(spot.tray);
   }
   if (tapped || !OriginUbase) ForceEquipView();
@@ -100,6 +101,17 @@ InputController::Spot InputController::Find(Vec2 world) {
     if (collider->Get<SellBoardController>()) return {nullptr, nullptr, true};
   }
   return {};
+}
+
+// A boss is larger than its cell and also answers for the free ones that it covers.
+BackgroundHitBox* InputController::WhoseCell(BackgroundHitBox* cell, Vec2 finger) const {
+  if (!cell->Empty()) return cell;
+  for (CharacterBase* enemy : GameSpawn::Instance()->enemies) {
+    const UEffect* looks = enemy->hitboxBase->eefect;
+    if (looks && looks->figure && looks->figure->Bounds().Contains(looks->figure->object->ToLocal(finger)))
+      return BoardController::Instance()->Cell(enemy->hitboxBase->PositionX, enemy->hitboxBase->PositionY);
+  }
+  return cell;
 }
 
 // ---- What the player sees meanwhile

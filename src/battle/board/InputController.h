@@ -55,6 +55,7 @@ class InputController : public SingletonBind<InputController> {
     bool sells = false;
   };
   Spot Find(Vec2 world);
+  BackgroundHitBox* WhoseCell(BackgroundHitBox* cell, Vec2 finger) const;
 
   void GetOrigin(Vec2 finger);  // it goes down
   void MoveView(Vec2 finger);   // holds a unit

@@ -67,7 +67,7 @@ void NoteOpen(std::span<int> days, int day) { std::ranges::replace(days, 0, day)
 // Plays day after day until the last zone is open. Its diary goes to the log.
 class FreePlayer {
  public:
-  // Its last save of the zone where skill is measured goes to that folder.
+  // The save with which it comes to the zone where skill is measured goes to that folder.
   FreePlayer(uint32_t seed, Phone::Save kept) : seed_(seed), kept_(std::move(kept)), phone_(seed) {}
   Career Live(int days);
 
@@ -94,6 +94,7 @@ class FreePlayer {
   Phone::Save kept_;
   Phone phone_;
   Career career_;
+  bool cameToSkillZone_ = false;
   int day_ = 1;
   std::array<std::array<int, kDifficulties>, kZones> triesAgainAt_{};  // power, after a defeat
   std::string battles_;                                                // of today, for the diary
@@ -135,7 +136,7 @@ void FreePlayer::Sit() {
   if (GameRS::Ins()->Afk->EnergyClaimable(/*pay=*/true)) GameRS::Ins()->Afk->QuickClaimEnergy();
   DoChores();
   SaveNow();
-  if (GameRS::Ins()->Conqueror->UZ <= kSkillZone) phone_.CopySave(kept_);
+  if (!std::exchange(cameToSkillZone_, GameRS::Ins()->Conqueror->UZ >= kSkillZone)) phone_.CopySave(kept_);
 }
 
 void FreePlayer::PlayCampaign() {

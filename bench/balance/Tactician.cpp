@@ -11,8 +11,10 @@
 #include "battle/recruit/CardView.h"
 #include "battle/recruit/TrayManager.h"
 #include "combat/fighter/CharacterHitBox.h"
+#include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/ConstantRS.h"
+#include "data/GameRS.h"
 #include "data/zones/TerrainType.h"
 #include "framework/core/Constant.h"
 #include "units/UBase.h"
@@ -87,11 +89,12 @@ void Move(UBase* unit, BackgroundHitBox* to) {
 }  // namespace
 
 bool FitsThePlan(const CardView& recruit) {
-  constexpr size_t kKinds = 4;
-  std::set<int> kinds;
-  for (const UBase* unit : GameSpawn::Instance()->units)
-    if (IsOurs(unit)) kinds.insert(unit->UId + 100);
-  return kinds.size() < kKinds || kinds.contains(recruit.GetUID());
+  constexpr int kKinds = 4, kReroll = 1;  // crystal, with which a card is looked for
+  CardCollectionData::Team team = GameRS::Ins()->Cards->CardUsable();
+  std::ranges::stable_sort(team, std::greater{}, [](const Ref<CardData>& card) {
+    return static_cast<double>(card->GetPower()) / (card->price + kReroll);
+  });
+  return std::find(team.begin(), team.begin() + kKinds, recruit.data) != team.begin() + kKinds;
 }
 
 // The strongest chooses first.

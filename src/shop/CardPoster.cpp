@@ -9,7 +9,7 @@
 
 namespace Vastel {
 
-FIELDS(CardPoster, Component, figure, ground, imgClass, rarityTag, cardName, rarityName, cardCost, cost, unknown)
+FIELDS(CardPoster, Component, figure, ground, imgClass, rarityTag, cardName, rarityName, cardCost, cost, classDisc, unknown)
 
 std::string UnitName(const CardData& card) { return Translated(card.unitData->unitName); }
 std::string RarityName(CardRarity rarity) { return ConstantRS::Instance()->Rarity->GetRare(rarity).TagName; }
@@ -41,7 +41,7 @@ void CardPoster::ShowRarity(CardRarity rarity, bool revealed) {
   if (rarityTag) rarityTag->color = RarityColor(rarity);
   if (rarityName) rarityName->text = RarityName(rarity);
   if (figure) figure->object->SetActive(revealed);
-  if (imgClass) imgClass->object->SetActive(revealed);
+  if (classDisc) classDisc->SetActive(revealed);
   if (cost) cost->SetActive(revealed);
   if (unknown) unknown->SetActive(!revealed);
 }

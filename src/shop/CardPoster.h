@@ -14,8 +14,8 @@ class CardPoster : public Component {
   Optional<Figure> figure;
   Optional<Image> ground, imgClass, rarityTag;
   Optional<Text> cardName, rarityName, cardCost;
-  Optional<SceneObject> cost;     // the sign around `cardCost`
-  Optional<SceneObject> unknown;  // in place of the figure of a card that is not revealed
+  Optional<SceneObject> cost, classDisc;  // the grounds of `cardCost` and `imgClass`
+  Optional<SceneObject> unknown;          // in place of the figure of a card that is not revealed
 
   void Show(const CardData& card);
   void ShowUnknown(CardRarity rarity);

@@ -181,6 +181,21 @@ TEST_F(PaintTest, TextsAreMeasuredWrappedAndShrunk) {
   }
 }
 
+TEST_F(PaintTest, TextsKeepToTheirRoomOnASmallScreen) {
+  auto* text = New<Text>({0, 0});
+  text->object->local.scale = Vec2{1, 1} / 240;  // half a pixel for a px of the design
+  text->object->Add<Rect>()->SetSize({860, 200});
+  text->font = Text::Font::Body;
+  text->size = 35;
+  text->align = Text::Align::Left;
+  text->wrap = true;
+  text->text = "Each of its first 5 arrows adds 7 attack speed, from level 3 also 10% damage.";
+  Draw();
+  const int edge = 270 + 860 / 4;
+  for (int y = 500; y < 700; y++)
+    for (int x = edge + 2; x < 540; x++) ASSERT_EQ(Pixel(x, y), 0u) << x << " " << y;
+}
+
 TEST_F(PaintTest, TextsShowAsManyLettersAsTheyMay) {
   auto* text = New<Text>({-2, 0});
   text->text = "HHHH";

@@ -455,11 +455,24 @@ void Painter::Band(std::span<const Vec2> points, float width, const Sprite& spri
   Triangles(texture, band, order);
 }
 
+// On a small screen letters are up to a twentieth wider than laid out.
+bool Painter::Leaves(float room, const TextLayout& text, int px) {
+  if (room <= 0 || px == text.px) return false;
+  float width = 0;
+  for (int line = 0; const TextRun& run : text.runs) {
+    if (std::exchange(line, run.line) != run.line) width = 0;
+    width += textures_.Letters(run.text, {run.lettering.face, run.lettering.slant, px}).width;
+    if (width > room + 1) return true;
+  }
+  return false;
+}
+
 void Painter::Write(const TextLayout& text, Box box, const Placing& placing, Color color) {
   const float exact = text.px * placing.unit * PxPerUnit();  // font size on the screen
   if (exact < 1) return;
-  const int px = textures_.SettledPx(text, static_cast<int>(std::lround(exact)));
-  const float stretch = std::abs(exact - px) < 1 ? 1 : exact / px;
+  const int settled = textures_.SettledPx(text, static_cast<int>(std::lround(exact)));
+  const float stretch = std::abs(exact - settled) < 1 ? 1 : exact / settled;
+  const int px = Leaves(placing.room * PxPerUnit() / stretch, text, settled) ? settled - 1 : settled;
   const float localPerPx = stretch / PxPerUnit();                          // of the letters' own px
   const float across = stretch * std::abs(pose_.scale.x / pose_.scale.y);  // narrow while something turns over
   const float unit = placing.unit;

@@ -57,6 +57,7 @@ class Painter {
     Text::Align align = Text::Align::Center;
     bool top = false;  // from the upper edge on instead of in the middle
     float unit = 1;    // local size of one px of the layout
+    float room = 0;    // width that no line may leave; 0: any
     int visible = -1;  // letters; -1: all
     Vec2 shift;        // px of the layout
     bool tags = true;  // the colours of its tags count
@@ -122,6 +123,7 @@ class Painter {
   void Triangles(SDL_Texture* texture, std::span<const SDL_Vertex> corners, std::span<const int> order);
   Vec2 ToScreen(Vec2 local) const;
   float PxPerUnit() const;
+  bool Leaves(float room, const TextLayout& text, int px);
   Spot Place(Box box, Keep keep) const;
   Spot PlaceAt(Vec2 middle, float width, float height) const;
   bool IsSeen(const Spot& spot) const;

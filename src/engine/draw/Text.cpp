@@ -62,7 +62,7 @@ void Text::Draw(Painter& painter) {
   if (text.empty() || color.a <= 0) return;
   const Laid& laid = LaidOut();
   Box box = Bounds();
-  Painter::Placing placing{align, top, laid.unit, visible};
+  Painter::Placing placing{align, top, laid.unit, laid.room.x, visible};
   const float away = std::min(laid.layout.px / 14, 12);
   auto writeBelow = [&](Vec2 shift) {
     Painter::Placing below = placing;

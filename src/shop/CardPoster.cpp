@@ -9,7 +9,8 @@
 
 namespace Vastel {
 
-FIELDS(CardPoster, Component, figure, ground, imgClass, rarityTag, cardName, rarityName, cardCost, cost, classDisc, unknown)
+FIELDS(CardPoster, Component, figure, ground, imgClass, rarityTag, cardName, rarityName, cardCost, cost, classDisc,
+       unknown)
 
 std::string UnitName(const CardData& card) { return Translated(card.unitData->unitName); }
 std::string RarityName(CardRarity rarity) { return ConstantRS::Instance()->Rarity->GetRare(rarity).TagName; }

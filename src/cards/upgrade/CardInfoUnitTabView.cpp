@@ -33,10 +33,9 @@ FIELDS(CardInfoUnitTabView, Component, mainFrame, equipFrame, statBoard, cardAni
 
 // ---- The numbers
 
-void UiUnitStatView::UpdateUI(int value) { valueText->text = Fmt("{0}{1}", value, suf); }
-
 void UiUnitStatView::UpdateUI(int value, int plusValue) {
-  valueText->text = Fmt("{0}{1} <color=#86FF3B>+{2}</color>", value, suf, plusValue);
+  valueText->text = Fmt("{0}{1}", value, suf);
+  if (plusValue != 0) valueText->text += Fmt(" <color=#86FF3B>+{0}</color>", plusValue);
 }
 
 void CardInfoBoardStat::UpdateUI(const CardData& card) {

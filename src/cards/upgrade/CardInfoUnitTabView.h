@@ -10,8 +10,7 @@ class UiUnitStatView : public Component {
  public:
   Ref<Text> valueText;
   std::string suf;
-  void UpdateUI(int value);
-  void UpdateUI(int value, int plusValue);
+  void UpdateUI(int value, int plusValue = 0);
 };
 
 // The eight numbers of a card.

@@ -7,13 +7,17 @@
 #include "Balance.h"
 #include "Phone.h"
 #include "Trial.h"
+#include "battle/board/BackgroundHitBox.h"
+#include "battle/board/BoardController.h"
 #include "cards/techcore/TechCoreData.h"
 #include "data/CardTypes.h"
 #include "data/GameRS.h"
+#include "framework/core/Constant.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
 #include "tactics/TacticSystem.h"
 #include "tactics/synergy/SynergyData.h"
+#include "units/UBase.h"
 
 using namespace Vastel;
 
@@ -34,14 +38,36 @@ const std::map<Faction, std::vector<int>> kTeams{{Faction::Modern, {1, 3, 17, 24
                                                  {Faction::Imperial, {4, 7, 12, 30, 9, 8}},
                                                  {Faction::Beast, {2, 15, 20, 34, 9, 8}}};
 
+// Rows and lanes in which a player lets the units stand for a tactic: alone, or in the middle.
+using Places = std::vector<std::pair<int, int>>;
+const std::map<int, Places> kPlacesFor{
+    {5, {{3, 2}, {3, 0}, {3, 4}, {1, 2}, {1, 0}, {1, 4}, {0, 0}, {0, 4}, {0, 2}, {0, 1}, {0, 3}}},
+    {9, {{2, 2}, {2, 1}, {2, 3}, {2, 0}, {2, 4}, {1, 2}, {1, 1}, {1, 3}, {1, 0}, {1, 4}, {0, 2}}}};
+
 void SwitchSynergiesOff() {
   constexpr int kNever = 99;  // cards
   for (const auto& [faction, team] : kTeams) GameRS::Ins()->Synergy->GetRecord(faction)->stack = {kNever};
 }
 
+// Takes the units on the board from the front on.
+void PlaceUnits(const Places& places) {
+  const BoardController& board = *BoardController::Instance();
+  std::vector<UBase*> units;
+  for (int row = Constant::MaxH - 1; row >= 0; row--)
+    for (int lane = 0; lane < BoardController::MaxY; lane++) {
+      BackgroundHitBox* cell = board.Cell(row, lane);
+      if (!cell->CanGetUnit()) continue;
+      units.push_back(cell->GetU());
+      cell->UnEquip();
+    }
+  for (size_t i = 0; i < units.size(); i++)
+    board.Cell(places.at(i).first, places.at(i).second)->SetOwner(units[i]->object);
+}
+
 void TakeTactic(int id) {
   constexpr int kStars = 3;
   const Ref<TacticSystem> battle = TacticSystem::Instance();
+  if (kPlacesFor.contains(id)) battle->AddActionOnStart(Callback<>([id] { PlaceUnits(kPlacesFor.at(id)); }));
   TacticItemData* tactic = battle->Data->all.at(id);
   for (int star = 0; star < kStars; star++) {
     tactic->Apply();
@@ -56,10 +82,10 @@ void FillNode(int node) {
   GameRS::Ins()->TechCore->items.at(node)->SetData(kLast);
 }
 
-// Measures all of them, and then those that seem to be worth the least more closely. Answers the least.
+// Measures all of them, and then, twice, those that seem to be worth the least more closely. Answers the least.
 double LeastWorth(const std::vector<Trial>& without, std::vector<Boon> boons, const Effort& effort) {
-  constexpr int kRounds = 2;
-  const std::vector<Tally> teams = PlayAll(without, {1, 2 * effort.seeds}, effort.battles);
+  constexpr int kRounds = 3, kTeamShare = 6;  // all compare with their team
+  const std::vector<Tally> teams = PlayAll(without, {1, kTeamShare * effort.seeds}, effort.battles);
   auto worth = [&](const Boon& boon) { return boon.tally.WinsPercent() - teams[boon.team].WinsPercent(); };
   Seeds seeds{1, effort.seeds};
   for (int round = 0; round < kRounds; round++) {

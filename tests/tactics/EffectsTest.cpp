@@ -93,20 +93,20 @@ TEST_F(EffectsTest, TimedOnesActOnceInEachWaveThatLastsLongEnough) {
     PutEnemy(8, 4);
     manager->IsCombating = true;
     system->Apply();
-    Play(5);
+    Play(3);
     Time::scale = 0;
     Play(pause);
     Time::scale = 1;
-    Play(seconds - 5);
+    Play(seconds - 3);
     manager->IsCombating = false;
     system->EndWave();
     return unit->Stat->atk.StatModifiers().size();
   };
   unit->isPause = true;
-  EXPECT_EQ(fight(9), 0u);
-  EXPECT_EQ(fight(9, 20), 0u);
-  EXPECT_EQ(fight(12), 1u);
-  EXPECT_EQ(fight(12), 2u);
+  EXPECT_EQ(fight(4), 0u);
+  EXPECT_EQ(fight(4, 20), 0u);
+  EXPECT_EQ(fight(7), 1u);
+  EXPECT_EQ(fight(7), 2u);
 }
 
 TEST_F(EffectsTest, TheClockAlsoActsAtEveryFifthSecondAndUpToASecond) {
@@ -127,7 +127,7 @@ TEST_F(EffectsTest, HealingComesWithTimeAndWithAKill) {
   Take(1);
   Take(12, 3);
   unit->Health->currentHp = 100;
-  system->actionWait.at(10)();
+  system->actionWait.begin()->second();
   EXPECT_EQ(unit->Health->currentHp, 100 + 123);
   system->InvokeLastHit(unit);
   EXPECT_EQ(unit->Health->currentHp, 100 + 123 + 61);

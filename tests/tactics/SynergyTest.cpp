@@ -206,13 +206,13 @@ TEST_F(SynergyTest, TimeStopsForAllButTheFuture) {
   Team({10, 13, 19});  // three seconds
   Learn({23, 24, 25, 26});
   StartFight();
-  UBase *future = Unit(10, 0, 0), *other = Unit(1, 0, 4);
+  UBase *future = Unit(10, 0, 0), *beast = Unit(2, 0, 4);
   EBase* foe = Foe(9, 2);
   const float speed = future->Stat->aspd.Value();
   const int power = future->GetAp();
-  future->Health->currentHp -= kHp / 10;
+  beast->Health->currentHp -= kHp / 10;
   ASSERT_TRUE(game->PlayUntil([&] { return IsStopped(foe); }, 4.5f));
-  EXPECT_TRUE(IsStopped(other));
+  EXPECT_TRUE(IsStopped(beast));
   EXPECT_FALSE(IsStopped(future));
   EXPECT_NEAR(future->Stat->aspd.Value(), speed * 1.2f, 0.01f);
   Play(3.3f);
@@ -220,7 +220,7 @@ TEST_F(SynergyTest, TimeStopsForAllButTheFuture) {
   EXPECT_EQ(future->Stat->aspd.Value(), speed);
   EXPECT_NEAR(future->GetAp(), power * 1.1, 1);
   EXPECT_EQ(Lost(foe), 3 * kHp / 100);
-  EXPECT_EQ(Lost(future), 8 * kHp / 100);
+  EXPECT_EQ(Lost(beast), 8 * kHp / 100);
 }
 
 TEST_F(SynergyTest, AFallenRaiderBlastsAndWeakensItsNeighbours) {

@@ -56,10 +56,10 @@ struct Career {
   }
 };
 
-// After a defeat a player waits for about as much more power as the missing waves take.
+// After a defeat a player waits for about as much more power as the missing waves take, but not for a week.
 int PowerToTryAgain(int power, int missingWaves) {
-  constexpr int kLeastGrowth = 3, kForEachWave = 2;  // percent
-  return power * (100 + std::max(missingWaves * kForEachWave, kLeastGrowth)) / 100;
+  constexpr int kLeastGrowth = 3, kMostGrowth = 8, kForEachWave = 2;  // percent
+  return power * (100 + std::clamp(missingWaves * kForEachWave, kLeastGrowth, kMostGrowth)) / 100;
 }
 
 void NoteOpen(std::span<int> days, int day) { std::ranges::replace(days, 0, day); }

@@ -1,5 +1,7 @@
 #include <SDL_image.h>
 
+#include <set>
+
 #include "Support.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Visuals.h"
@@ -74,6 +76,15 @@ TEST_F(PaintTest, BoxesCoverTheirPixelsAndNoOthers) {
   EXPECT_EQ(Pixel(329, 659), 0x112233u);
   EXPECT_EQ(Pixel(330, 659), 0x445566u);
   EXPECT_EQ(Pixel(329, 660), 0x000000u);
+}
+
+TEST_F(PaintTest, TurnedBoxesHaveSmoothEdges) {
+  Box({0, 0}, {2, 2}, 0xFFFFFF)->object->local.rotation = 10;
+  Draw();
+  std::set<uint32_t> shades;
+  for (int x = 200; x < 340; x++)
+    for (int y = 400; y < 600; y++) shades.insert(Pixel(x, y));
+  EXPECT_GT(shades.size(), 4u) << "more than black and white";
 }
 
 TEST_F(PaintTest, CanvasesSortByLayerThenOrderThenTree) {

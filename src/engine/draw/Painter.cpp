@@ -311,12 +311,18 @@ void Painter::Plain(Box box, Color color) {
     planned_.corners.clear();
   }
   if (spot.turn == 0) return Put({.kind = Stroke::Box, .color = c, .to = {spot.x, spot.y, spot.w, spot.h}});
-  SDL_Vertex corners[4];
+  // It fades out over a pixel all around, or its edges would be stairs.
+  const SDL_Color clear{c.r, c.g, c.b, 0};
+  const Vec2 half = box.Size() / 2,
+             fade{std::min(0.5f * box.w / spot.w, half.x), std::min(0.5f * box.h / spot.h, half.y)};
+  SDL_Vertex corners[8];  // the solid ones, then the clear ones
   for (int i = 0; i < 4; i++) {
-    Vec2 at = ToScreen({box.x + (i % 3 ? box.w : 0), box.y + (i / 2 ? box.h : 0)});
-    corners[i] = {{at.x, at.y}, c, {0, 0}};
+    const Vec2 side{i % 3 ? 1.0f : -1.0f, i / 2 ? 1.0f : -1.0f};
+    const Vec2 in = ToScreen(box.Center() + side * (half - fade)), out = ToScreen(box.Center() + side * (half + fade));
+    corners[i] = {{in.x, in.y}, c, {0, 0}};
+    corners[4 + i] = {{out.x, out.y}, clear, {0, 0}};
   }
-  constexpr int kOrder[] = {0, 1, 2, 0, 2, 3};
+  constexpr int kOrder[] = {0, 1, 2, 0, 2, 3, 0, 1, 5, 0, 5, 4, 1, 2, 6, 1, 6, 5, 2, 3, 7, 2, 7, 6, 3, 0, 4, 3, 4, 7};
   Triangles(nullptr, corners, kOrder);
 }
 

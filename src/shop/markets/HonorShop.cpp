@@ -26,7 +26,10 @@ void HonorShopItem::UpdateUI() {
   if (Model->IsLimit()) View().CloseAsTaken();
 }
 
-void HonorShopInfo::AddEvent() { buttonBuyItem->AddEvent({this, &HonorShopInfo::Buy}); }
+void HonorShopInfo::AddEvent() {
+  buttonBuyItem->AddEvent({this, &HonorShopInfo::Buy});
+  tap2Hide->AddEvent({this, [this] { Hide(); }});
+}
 
 void HonorShopInfo::UpdateUi(Ref<HonorShopItemData> offer, Callback<> onClose) {
   offer_ = offer;

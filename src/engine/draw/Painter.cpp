@@ -398,6 +398,19 @@ void Painter::Tiles(const Sprite& sprite, Box box, const Brush& brush, float edg
   });
 }
 
+// Lets both straight edges of a fan fade out over a pixel, or they would be stairs.
+void Painter::Soften(std::vector<SDL_Vertex>& fan) {
+  const SDL_Vertex middle = fan[0], edges[] = {fan[1], fan.back()};
+  for (const SDL_Vertex& edge : edges) {
+    const Vec2 along = Vec2{edge.position.x, edge.position.y} - Vec2{middle.position.x, middle.position.y};
+    const Vec2 out = Vec2{along.y, -along.x} / along.Length() * (&edge == edges ? 1 : -1);
+    SDL_Vertex clear = edge;
+    clear.position = {edge.position.x + out.x, edge.position.y + out.y};
+    clear.color.a = 0;
+    fan.insert(fan.end(), {middle, edge, clear});
+  }
+}
+
 void Painter::Sector(const Sprite& sprite, Box box, const Brush& brush, float part) {
   Spot spot = Place(box, Keep::Edges);
   if (!IsSeen(spot) || part <= 0) return;
@@ -417,6 +430,7 @@ void Painter::Sector(const Sprite& sprite, Box box, const Brush& brush, float pa
     last = next;
     if (corner >= end) break;
   }
+  if (!texture && end < 360) Soften(fan);
   Triangles(texture, fan, {});
 }
 

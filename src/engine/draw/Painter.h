@@ -120,6 +120,7 @@ class Painter {
   void Render(const SDL_Rect& part);      // of the frame, px
   SDL_Texture* Canvas();                  // as large as the screen
   void Render(const Stroke& stroke);
+  static void Soften(std::vector<SDL_Vertex>& fan);
   void Triangles(SDL_Texture* texture, std::span<const SDL_Vertex> corners, std::span<const int> order);
   Vec2 ToScreen(Vec2 local) const;
   float PxPerUnit() const;

@@ -20,7 +20,8 @@ FIELDS(DailyPackData, PeriodPackData, progressReward)
 FIELDS(DWMPackData, Data, locked, daily, weekly, monthly)
 DOT_CONDITION(PeriodPacksOfferedCondition, !GameRS::Ins()->DWMPack->locked)
 DOT_CONDITION(PeriodPacksNotiCondition,
-              std::ranges::any_of(GameRS::Ins()->DWMPack->Periods(), &PeriodPackData::ShowNoti))
+              std::ranges::any_of(GameRS::Ins()->DWMPack->Periods(), &PeriodPackData::ShowNoti) ||
+                  GameRS::Ins()->DWMPack->daily->AnyProgressClaimable())
 
 namespace {
 
@@ -81,6 +82,12 @@ float DailyPackData::FillAmount() const {
 
 bool DailyPackData::ProgressClaimable(size_t index) const {
   return !claimedProgress.at(index) && CountBought() >= kPacksForMilestone[index];
+}
+
+bool DailyPackData::AnyProgressClaimable() const {
+  for (size_t i = 0; i < claimedProgress.size(); i++)
+    if (ProgressClaimable(i)) return true;
+  return false;
 }
 
 void DailyPackData::ClaimProgressReward(size_t index) {

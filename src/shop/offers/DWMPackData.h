@@ -47,6 +47,7 @@ class DailyPackData : public PeriodPackData {
   int CountBought() const;
   float FillAmount() const;
   bool ProgressClaimable(size_t index) const;
+  bool AnyProgressClaimable() const;
   void ClaimProgressReward(size_t index);
 
   void ResetOnOverDay() override;

@@ -33,7 +33,8 @@ void RevivePopup::OnShow(Callback<> onCompleted, bool instant) {
   adsButton->UpdateState();
   reviveGem->Set({ConstantItemID::GemId, kGemPrice});
   tab2Continue->SetActive(false);
-  nextButton->SetState(false);
+  nextButton->SetState(false, /*setAlpha=*/false);
+  nextButton->SetAlpha(0);
   After(kThinkFirst, this, {this, [this] {
                               tab2Continue->SetActive(true);
                               nextButton->SetState(true);

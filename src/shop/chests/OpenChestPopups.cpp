@@ -155,17 +155,19 @@ void OpenChestX10Popup::CardsShown() {
   UpdateButtons();
 }
 
-// The cards fly from the chest to their places.
+// The cards fly from the chest to their places. Few are shown larger.
 void OpenChestX10Popup::LoadLayout() {
   constexpr float kFlight = 0.35f, kApart = 0.04f;  // seconds
   const std::vector<int>& rows = layouts.at(count_ - 1);
+  const float size = rows.size() <= 2 && std::ranges::max(rows) <= 3 ? 1.3f : 1;
   size_t next = 0;
   for (size_t row = 0; row < rows.size(); row++)
     for (int column = 0; column < rows[row]; column++, next++) {
       const Vec2 place{(column - (rows[row] - 1) / 2.0f) * spacing.x, ((rows.size() - 1) / 2.0f - row) * spacing.y};
       SceneObject* tile = items.at(next)->object;
       tile->local.position = {};
-      MoveLocal(tile, place, kFlight).With(Ease::OutBack).Delay(next * kApart);
+      tile->local.scale = {size, size};
+      MoveLocal(tile, place * size, kFlight).With(Ease::OutBack).Delay(next * kApart);
     }
 }
 

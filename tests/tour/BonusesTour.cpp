@@ -51,19 +51,19 @@ class BonusesTour : public Tour {
 
 TEST_P(BonusesTour, TechCore) {
   ReachHome();
-  GameRS::Ins()->Inv->Add(ConstantItemID::Techcore, 34);
+  GameRS::Ins()->Inv->Add(ConstantItemID::Techcore, 43);
   GameRS::Ins()->Profile->currentLv = 39;
   Tap("tabCore");
   Buy(0, 2);
   Tap("btnReset");
-  EXPECT_EQ(GameRS::Ins()->TechCore->remainCore, 36);
+  EXPECT_EQ(GameRS::Ins()->TechCore->remainCore, 45);
   for (auto [node, levels] : {std::pair{5, 5}, {4, 1}, {3, 3}, {2, 5}, {1, 3}, {0, 4}}) Buy(node, levels);
   game->Play(0.5f);
   Look("techcore");
 
   Tap("btnInfo");
   const Ref<TechCoreInfoView> totals = HomeHUD::Instance()->GetFrame<TechcorePanel>()->infoBoard;
-  EXPECT_EQ(totals->items[static_cast<int>(TechCoreType::CritRate)]->value->text, "+6%");
+  EXPECT_EQ(totals->items[static_cast<int>(TechCoreType::CritRate)]->value->text, "+12%");
   Look("techcore_totals");
   Tap("board/btnClose");
 
@@ -76,11 +76,11 @@ TEST_P(BonusesTour, TechCore) {
   UBase* veteran = GameSpawn::Instance()->units[0];
   const UnitInfoData& plain = *veteran->data->unitData;
   EXPECT_EQ(veteran->Rank, 2);
-  EXPECT_EQ(veteran->Stat->critChance.Value(), plain.critChance + 6);
-  EXPECT_EQ(veteran->Stat->critDamage.Value(), plain.critDamage + 25);
-  EXPECT_EQ(veteran->data->GetStartMp(), plain.startMp + 30);
-  EXPECT_EQ(veteran->data->GetMaxMp(), plain.maxMp * 9 / 10);
-  EXPECT_EQ(veteran->data->GetMpGain(), plain.mpGain + 1);
+  EXPECT_EQ(veteran->Stat->critChance.Value(), plain.critChance + 12);
+  EXPECT_EQ(veteran->Stat->critDamage.Value(), plain.critDamage + 50);
+  EXPECT_EQ(veteran->data->GetStartMp(), plain.startMp + 50);
+  EXPECT_FLOAT_EQ(veteran->data->GetMaxMp(), plain.maxMp * 0.85f);
+  EXPECT_EQ(veteran->data->GetMpGain(), plain.mpGain + 3);
 
   Tap("card0/select");
   Look("techcore_pick");

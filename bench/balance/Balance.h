@@ -47,5 +47,6 @@ void PrintUnitWorth(const Effort& effort);
 void PrintTacticWorth(const Effort& effort);
 void PrintSynergyWorth(const Effort& effort);
 void PrintNodeWorth(const Effort& effort);
+void PrintClassWorth(const Effort& effort);
 void PrintZoneSteps(const Effort& effort);
 void PrintAdvisedPower(const Effort& effort);

@@ -65,7 +65,7 @@ std::vector<Tally> PlayAll(const std::vector<Trial>& trials, Seeds seeds, int ba
 }
 
 Trial EvenMatch(Trial trial, int battles) {
-  constexpr int kZone = 2, kTries = 10;
+  constexpr int kZone = 2, kTries = 14;
   trial.zone = kZone;
   std::vector<Trial> tries(kTries, trial);
   for (int level = 0; level < kTries; level++) tries[level].level = level;

@@ -9,7 +9,10 @@
 #include "Trial.h"
 #include "battle/board/BackgroundHitBox.h"
 #include "battle/board/BoardController.h"
+#include "cards/collection/CollectionData.h"
 #include "cards/techcore/TechCoreData.h"
+#include "data/CardCollectionData.h"
+#include "data/CardData.h"
 #include "data/CardTypes.h"
 #include "data/GameRS.h"
 #include "framework/core/Constant.h"
@@ -37,6 +40,14 @@ const std::map<Faction, std::vector<int>> kTeams{{Faction::Modern, {1, 3, 17, 24
                                                  {Faction::Raider, {5, 6, 11, 22, 9, 28}},
                                                  {Faction::Imperial, {4, 7, 12, 30, 9, 8}},
                                                  {Faction::Beast, {2, 15, 20, 34, 9, 8}}};
+
+// Three cards of each class or all that there are, and others that suit them.
+const std::map<CClass, std::vector<int>> kClassTeams{
+    {CClass::Striker, {2, 4, 20, 5, 9, 8}}, {CClass::Vanguard, {7, 28, 34, 1, 5, 9}},
+    {CClass::Ranger, {1, 15, 19, 7, 2, 9}}, {CClass::Stealth, {22, 25, 27, 7, 2, 9}},
+    {CClass::Medic, {9, 10, 7, 2, 4, 5}},   {CClass::Energize, {8, 12, 17, 7, 2, 9}},
+    {CClass::Sniper, {3, 5, 23, 7, 2, 9}},  {CClass::Commander, {24, 30, 31, 7, 2, 9}},
+    {CClass::Scout, {16, 26, 33, 7, 5, 9}}};
 
 // Rows and lanes in which a player lets the units stand for a tactic: alone, or in the middle.
 using Places = std::vector<std::pair<int, int>>;
@@ -82,10 +93,17 @@ void FillNode(int node) {
   GameRS::Ins()->TechCore->items.at(node)->SetData(kLast);
 }
 
+void CollectClass(CClass type, bool owned, int level) {
+  for (CardData* card : GameRS::Ins()->Cards->cards)
+    if (card->Cclass() == type) card->isOwn = owned;
+  GameRS::Ins()->Collection->GetEntry(type)->SetLevel(level);
+}
+
 // Measures all of them, and then, twice, those that seem to be worth the least more closely. Answers the least.
 double LeastWorth(const std::vector<Trial>& without, std::vector<Boon> boons, const Effort& effort) {
-  constexpr int kRounds = 3, kTeamShare = 6;  // all compare with their team
-  const std::vector<Tally> teams = PlayAll(without, {1, kTeamShare * effort.seeds}, effort.battles);
+  constexpr int kRounds = 3;
+  const int compared = std::max(2, static_cast<int>(boons.size() / without.size()));  // with each team
+  const std::vector<Tally> teams = PlayAll(without, {1, compared * effort.seeds}, effort.battles);
   auto worth = [&](const Boon& boon) { return boon.tally.WinsPercent() - teams[boon.team].WinsPercent(); };
   Seeds seeds{1, effort.seeds};
   for (int round = 0; round < kRounds; round++) {
@@ -156,4 +174,20 @@ void PrintNodeWorth(const Effort& effort) {
     boons.back().with.before = [node] { FillNode(node); };
   }
   Print("core_node_worth_least", LeastWorth(teams, boons, effort), "points");
+}
+
+// All cards of a class and some of its levels, against none.
+void PrintClassWorth(const Effort& effort) {
+  constexpr int kLevels = 20;
+  std::vector<Trial> teams;
+  for (const auto& [type, team] : kClassTeams)
+    teams.push_back({.team = team, .before = [type] { CollectClass(type, /*owned=*/false, /*level=*/0); }});
+  teams = MatchAll(teams, effort);
+  std::vector<Boon> boons;
+  for (const auto& [type, team] : kClassTeams) {
+    const int place = static_cast<int>(boons.size());
+    boons.push_back({Fmt("class {0}", static_cast<int>(type)), place, teams[place]});
+    boons.back().with.before = [type] { CollectClass(type, /*owned=*/true, kLevels); };
+  }
+  Print("class_worth_least", LeastWorth(teams, boons, effort), "points");
 }

@@ -1,5 +1,5 @@
 // How hard the game is, and how long it lasts:
-// ./test --balance [starters] [free] [units] [tactics] [synergies] [core] [advised] [zones]
+// ./test --balance [starters] [free] [units] [tactics] [synergies] [core] [classes] [advised] [zones]
 //                  [seeds=5] [days=45] [battles=24] [cores=8]
 // Without a name it measures all but the zones. What the free players did, and what each thing is worth, is in the log.
 #include <cstdio>
@@ -11,10 +11,10 @@
 int main(int count, char** arguments) {
   using Measure = void (*)(const Effort&);
   Effort effort;
-  const std::map<std::string, Measure> measures{{"starters", PrintStarters},      {"free", PrintFreePlayers},
-                                                {"units", PrintUnitWorth},        {"tactics", PrintTacticWorth},
-                                                {"synergies", PrintSynergyWorth}, {"core", PrintNodeWorth},
-                                                {"advised", PrintAdvisedPower},   {"zones", PrintZoneSteps}};
+  const std::map<std::string, Measure> measures{
+      {"starters", PrintStarters},   {"free", PrintFreePlayers},       {"units", PrintUnitWorth},
+      {"tactics", PrintTacticWorth}, {"synergies", PrintSynergyWorth}, {"core", PrintNodeWorth},
+      {"classes", PrintClassWorth},  {"advised", PrintAdvisedPower},   {"zones", PrintZoneSteps}};
   const std::map<std::string, int*> numbers{
       {"seeds", &effort.seeds}, {"days", &effort.days}, {"battles", &effort.battles}, {"cores", &mostCores}};
 

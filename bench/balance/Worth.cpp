@@ -2,6 +2,7 @@
 // half of its battles without it.
 #include <map>
 #include <numeric>
+#include <set>
 
 #include "../Bench.h"
 #include "Balance.h"
@@ -33,6 +34,10 @@ struct Boon {
   Trial with;
   Tally tally = {};
 };
+
+// Six who fight face to face, for the tactics that are taken for such a team.
+const std::vector<int> kBrawlers{2, 4, 20, 7, 16, 33};
+const std::set<int> kForBrawlers{12, 17};
 
 // Four cards of each faction, and two that suit them. All other tactics are for the starters.
 const std::map<Faction, std::vector<int>> kTeams{{Faction::Modern, {1, 3, 17, 24, 28, 33}},
@@ -80,10 +85,12 @@ void TakeTactic(int id) {
   const Ref<TacticSystem> battle = TacticSystem::Instance();
   if (kPlacesFor.contains(id)) battle->AddActionOnStart(Callback<>([id] { PlaceUnits(kPlacesFor.at(id)); }));
   TacticItemData* tactic = battle->Data->all.at(id);
+  tactic->Stack = kStars;  // a gift: it neither comes again nor takes another's place
   for (int star = 0; star < kStars; star++) {
     tactic->Apply();
     battle->Data->Destack(tactic);
   }
+  battle->Data->curTacticUsable--;
   battle->ApplyOnStartWave();
 }
 
@@ -136,7 +143,8 @@ void PrintTacticWorth(const Effort& effort) {
     phone.Start();
     return Assets::Get<TacticData>("Datas/TacticData")->all.at(id)->faction;
   });
-  std::vector<Trial> teams{{}};
+  constexpr int kWithBrawlers = 1;
+  std::vector<Trial> teams{{}, {.team = kBrawlers}};
   std::map<Faction, int> places;
   for (const auto& [faction, team] : kTeams) {
     places[faction] = static_cast<int>(teams.size());
@@ -145,7 +153,7 @@ void PrintTacticWorth(const Effort& effort) {
   teams = MatchAll(teams, effort);
   std::vector<Boon> boons;
   for (int id = 0; id < kTactics; id++) {
-    const int team = places.contains(factions[id]) ? places[factions[id]] : 0;
+    const int team = kForBrawlers.contains(id) ? kWithBrawlers : places[factions[id]];
     boons.push_back({Fmt("tactic {0}", id), team, teams[team]});
     boons.back().with.after = [id] { TakeTactic(id); };
   }

@@ -44,7 +44,7 @@ const std::map<Faction, std::vector<int>> kTeams{{Faction::Modern, {1, 3, 17, 24
                                                  {Faction::Future, {10, 13, 19, 26, 28, 33}},
                                                  {Faction::Raider, {5, 6, 11, 22, 9, 28}},
                                                  {Faction::Imperial, {4, 7, 12, 30, 9, 8}},
-                                                 {Faction::Beast, {2, 15, 20, 34, 9, 8}}};
+                                                 {Faction::Beast, {2, 16, 20, 34, 9, 8}}};
 
 // Three cards of each class or all that there are, and others that suit them.
 const std::map<CClass, std::vector<int>> kClassTeams{

@@ -13,6 +13,7 @@
 #include "data/UnitInfoData.h"
 #include "modes/milestones/LevelProcessData.h"
 #include "modes/milestones/ZoneRewardData.h"
+#include "modes/tower/TowerModeData.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/calendars/CalendarData.h"
 #include "progression/funds/GrowthFundExtraData.h"
@@ -83,6 +84,13 @@ void TakePasses() {
     if (training->idSSR == 0 && card->rarity == CardRarity::SSR) training->SetUnitTraining(card->uId);
 }
 
+void TakeTowerRewards() {
+  TowerModeData* tower = GameRS::Ins()->TowerMode;
+  for (TowerStageData& stage : tower->stages1)
+    for (int life = 0; life < stage.highCore; life++) stage.Rewards.at(life).Claim();
+  tower->RewardData.Claim(tower->RewardData.Reached(tower->GetAllCore()));
+}
+
 void TakeShopGifts() {
   ShopData* shop = GameRS::Ins()->Shop;
   shop->Chest->beginnerChest->Open();
@@ -112,21 +120,21 @@ void OpenChests() {
 
 // ---- The team
 
-// The power that a card would have with all its pieces spent, for each crystal that a recruit takes.
+// The power that a card would have with all its pieces spent.
 int Promise(CardData* card) {
-  constexpr int kRerollShare = 2;  // crystals that it takes to be offered one
   const int level = card->level;
   for (int pieces = Held(card->uId); !card->IsMaxUpgrade() && pieces >= card->GetPiece(); card->level++)
     pieces -= card->GetPiece();
   const int power = card->GetPower();
   card->level = level;
-  return power / (card->price + kRerollShare);
+  return power;
 }
 
 // The best SSR card, the two best that fight in front, and the best that shoot.
-std::vector<CardData*> BestCards() {
+std::vector<CardData*> BestCards(const std::vector<CardData*>& taken = {}) {
   constexpr int kInFront = 2;
   CardCollectionData::Cards owned = GameRS::Ins()->Cards->GetCardOwn();
+  std::erase_if(owned, [&](CardData* card) { return std::ranges::count(taken, card) > 0; });
   std::ranges::stable_sort(owned, std::greater{}, Promise);
   std::vector<CardData*> best;
   auto take = [&](size_t most, auto fits) {
@@ -166,6 +174,13 @@ void RaiseCards() {
          RaiseStarEarly(team));
 }
 
+// With the coins that the team has no use for.
+void RaiseReserve(const std::vector<CardData*>& cards) {
+  constexpr int kCoinsKept = 20000;
+  auto grows = [](CardData* card) { return card->Upgradeable() && CardUpgrade::Level(*card); };
+  while (Held(ID::CoinID) > kCoinsKept && std::ranges::any_of(cards, grows)) continue;
+}
+
 void RaiseClasses() {
   if (!CollectionData::IsOpen()) return;
   for (const CardData* card : GameRS::Ins()->Cards->CardUsable())
@@ -189,6 +204,7 @@ void TakeWhatIsFree() {
   if (game->Daily7d->Claimable()) game->Daily7d->Claim();
   if (game->Daily28d->Claimable()) game->Daily28d->Claim();
   TakeMilestones();
+  TakeTowerRewards();
   TakeShopGifts();
   TakePeriodMissions(game->DailyMission);
   TakePeriodMissions(game->WeeklyMisson);
@@ -213,6 +229,23 @@ void FieldTeam(const std::vector<CardData*>& cards) {
   for (int slot = 0; slot < collection->kSlots; slot++)
     collection->EquipByTeam(cards.at(slot), collection->equipTeam, slot);
   collection->StartGame();
+}
+
+bool SendTowerTeams() {
+  constexpr size_t kSlots = CardCollectionData::kSlots;
+  const std::vector<CardData*> best = BestCards();
+  if (best.size() < 2 * kSlots) return false;
+  const std::vector<CardData*> first(best.begin(), best.begin() + kSlots);
+  std::vector<CardData*> second = BestCards(first);
+  second.resize(kSlots);
+  RaiseReserve(second);
+  auto ids = [](const std::vector<CardData*>& cards) {
+    TowerModeData::Team team;
+    for (const CardData* card : cards) team.push_back(card->uId);
+    return team;
+  };
+  GameRS::Ins()->TowerMode->SetTeam(ids(first), ids(second));
+  return true;
 }
 
 void ImproveTeam() {

@@ -20,8 +20,10 @@
 #include "data/TutorialRS.h"
 #include "data/UnitInfoData.h"
 #include "data/zones/ConquerorData.h"
+#include "modes/challenge/DailyChallengeData.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/story/CstLootCampaign.h"
+#include "modes/tower/TowerModeData.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/energy/MoreEnergyData.h"
 #include "progression/passes/AdvancedTrainingData.h"
@@ -34,13 +36,15 @@ namespace {
 
 constexpr int kSittings[] = {8, 13, 19};  // hours of the day
 constexpr int kBattlesPerSitting = 4, kBattleSeconds = 300;
-constexpr int kZones = 10, kDifficulties = 3;
+constexpr int kZones = 10, kDifficulties = 3, kFloors = 10;
 constexpr int kSkillZone = 7;  // from 0: where the skilled are compared with others
 
 // The days on which things opened for a free player, 0 while they have not, and how the campaign's battles went.
 struct Career {
   std::array<int, kZones> zoneDays{};
   std::array<int, DailySession1Data::kDifficulties> dailyDays{};
+  std::array<int, kFloors> towerDays{};  // on which floors were won
+  int chestsWon = 0;                     // of the daily challenges
   int allFeaturesDay = 0;
   int battles = 0, won = 0, lostInARow = 0, longestLosingStreak = 0;
   int newStages = 0, newStagesWon = 0;  // tries at what was not won before
@@ -84,6 +88,8 @@ class FreePlayer {
   void Sit();
   void PlayCampaign();
   void PlayDailyRuns();
+  void PlayTower();
+  void PlayChallenge();
   void DoChores();
   static std::vector<Stage> OpenStages();
   Stage ChooseStage() const;
@@ -112,6 +118,7 @@ Career FreePlayer::Live(int days) {
   }
   NoteOpen(career_.zoneDays, day_);
   NoteOpen(career_.dailyDays, day_);
+  NoteOpen(career_.towerDays, day_);
   if (career_.allFeaturesDay == 0) career_.allFeaturesDay = day_;
   return career_;
 }
@@ -133,6 +140,8 @@ void FreePlayer::Sit() {
     if (GameRS::Ins()->MoreEnergy->CanPlayGame()) PlayCampaign();
   }
   PlayDailyRuns();
+  PlayTower();
+  PlayChallenge();
   if (GameRS::Ins()->Afk->EnergyClaimable(/*pay=*/true)) GameRS::Ins()->Afk->QuickClaimEnergy();
   DoChores();
   SaveNow();
@@ -200,6 +209,31 @@ void FreePlayer::PlayDailyRuns() {
   }
 }
 
+// The highest floor, until it was lost.
+void FreePlayer::PlayTower() {
+  const TowerModeData* tower = GameRS::Ins()->TowerMode;
+  for (bool won = true; won && tower->Unlockable() && tower->EnoughTicket() && career_.towerDays.back() == 0;) {
+    if (!SendTowerTeams()) return;
+    const int floor = tower->unlockedStage;
+    won = phone_.PlayTower(floor);
+    battles_ += Fmt(" tower{0}:{1}", floor + 1, won ? "won" : "lost");
+    if (won) NoteOpen(std::span(career_.towerDays).first(floor + 1), day_);
+  }
+}
+
+// Once a day, for its chests.
+void FreePlayer::PlayChallenge() {
+  DailyChallengeData* challenge = GameRS::Ins()->DailyChallengeData;
+  challenge->UpdateData();
+  if (challenge->remainningEntry < DailyChallengeData::kEntries) return;
+  const int waves = phone_.PlayChallenge();
+  battles_ += Fmt(" challenge:{0}", waves);
+  for (int chest = 0; chest < DailyChallengeData::kChests; chest++) {
+    career_.chestsWon += challenge->Claimable(chest);
+    challenge->EventClaimChest(chest);
+  }
+}
+
 void FreePlayer::DoChores() {
   TakeWhatIsFree();
   ImproveTeam();
@@ -253,6 +287,8 @@ double PointsOfSkill(const std::vector<Phone::Save>& saves, const Effort& effort
       phone.AddEnergy();
       won += phone.PlayCampaign(kSkillZone, /*difficulty=*/0) == GameRS::Ins()->Conqueror->Zones[kSkillZone].Waves();
     }
+    std::fprintf(stderr, "save %d: the %s player wins %d of %d\n", i / 2 + 1, phone.isSkilled ? "skilled" : "ordinary",
+                 won, effort.battles);
     return phone.isSkilled ? won : -won;
   });
   return 100.0 * std::accumulate(wins.begin(), wins.end(), 0) / (static_cast<double>(saves.size()) * effort.battles);
@@ -290,6 +326,11 @@ void PrintFreePlayers(const Effort& effort) {
   print("free_all_features_day", "day", [](const Career& career) { return career.allFeaturesDay; });
   for (int i = 0; i < DailySession1Data::kDifficulties; i++)
     print(Fmt("free_daily{0}_day", i + 1), "day", [i](const Career& career) { return career.dailyDays[i]; });
+  print("free_challenge_chests", "a day",
+        [](const Career& career) { return static_cast<double>(career.chestsWon) / career.zoneDays.back(); });
+  for (int floor = 1; floor <= kFloors; floor++)
+    print(Fmt("free_tower{0}_day", floor), "day",
+          [floor](const Career& career) { return career.towerDays[floor - 1]; });
   Print("skill_zone8_points", PointsOfSkill(saves, effort), "points");
   remove_all(kept);
 }

@@ -21,8 +21,10 @@
 #include "engine/core/World.h"
 #include "framework/core/Constant.h"
 #include "framework/frames/HudRoots.h"
+#include "modes/challenge/DailyChallengeData.h"
 #include "modes/daily/DailyModeData.h"
 #include "modes/prepare/PreparePopup.h"
+#include "modes/tower/TowerModeData.h"
 #include "play/Newcomer.h"
 #include "play/Player.h"
 #include "progression/energy/MoreEnergyData.h"
@@ -110,6 +112,27 @@ bool Phone::PlayDailyRun(int difficulty) {
   return won;
 }
 
+bool Phone::PlayTower(int stage) {
+  ClosePopups();
+  TowerModeData* tower = GameRS::Ins()->TowerMode;
+  tower->currentStage = stage;
+  tower->StartStage();
+  Player player(*game_);
+  Require(player.AwaitSetUp() && player.AnswerChallenge(/*accept=*/false), "enter the tower");
+  FightBattle();
+  const bool won = tower->CStage().IsWin();
+  GoHome();
+  return won;
+}
+
+int Phone::PlayChallenge() {
+  ClosePopups();
+  GameRS::Ins()->DailyChallengeData->StartRun();
+  FightBattle();
+  GoHome();
+  return GameRS::Ins()->DailyChallengeData->currentWave;
+}
+
 void Phone::ClosePopups() {
   game_->Step();  // what waits for the server's time
   TopMostHUD::Instance()->HideAll();
@@ -119,7 +142,10 @@ void Phone::ClosePopups() {
 
 void Phone::FightBattle() {
   Player player(*game_);
-  if (isSkilled) player.wants = FitsThePlan;
+  if (isSkilled) {
+    player.wants = FitsThePlan;
+    player.valueOfTactic = ValueOfTactic;
+  }
   Require(player.AwaitSetUp(), "begin a battle");
   const ConquerorData* campaign = GameRS::Ins()->Conqueror;
   for (int wave = 0; !player.IsOver(); wave++) {

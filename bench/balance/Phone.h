@@ -24,6 +24,8 @@ class Phone {
   // Each from the home screen and back to it.
   int PlayCampaign(int zone, int difficulty);  // answers the waves won
   bool PlayDailyRun(int difficulty);           // answers whether it was won
+  bool PlayTower(int stage);                   // the same
+  int PlayChallenge();                         // answers the waves won today
 
   bool isSkilled = false;                // its player plans and places, instead of only buying and merging
   std::function<void()> afterFirstWave;  // of each battle

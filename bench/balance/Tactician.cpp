@@ -88,12 +88,16 @@ void Move(UBase* unit, BackgroundHitBox* to) {
 
 }  // namespace
 
+// What has been measured to help most.
+int ValueOfTactic(int id) {
+  constexpr int kFromTheBest[] = {34, 31, 29, 6, 11, 14, 0, 19, 20, 25, 9, 30, 10, 22, 37, 32, 17, 2, 5, 1};
+  return static_cast<int>(std::end(kFromTheBest) - std::ranges::find(kFromTheBest, id));
+}
+
 bool FitsThePlan(const CardView& recruit) {
-  constexpr int kKinds = 4, kReroll = 1;  // crystal, with which a card is looked for
+  constexpr int kKinds = 4;
   CardCollectionData::Team team = GameRS::Ins()->Cards->CardUsable();
-  std::ranges::stable_sort(team, std::greater{}, [](const Ref<CardData>& card) {
-    return static_cast<double>(card->GetPower()) / (card->price + kReroll);
-  });
+  std::ranges::stable_sort(team, std::greater{}, &CardData::GetPower);
   return std::find(team.begin(), team.begin() + kKinds, recruit.data) != team.begin() + kKinds;
 }
 

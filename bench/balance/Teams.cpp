@@ -5,6 +5,7 @@
 #include "../Bench.h"
 #include "Balance.h"
 #include "Chores.h"
+#include "Phone.h"
 #include "Trial.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
@@ -81,30 +82,30 @@ void PrintZoneSteps(const Effort& effort) {
   for (int zone = 0; zone < kZones; zone++) Print(Fmt("zone{0}_half_wins_level", zone + 1), levels[zone] + 1, "level");
 }
 
+// Each unit in the last place of the starters, who would win half of their battles.
 void PrintUnitWorth(const Effort& effort) {
-  struct Guest {
-    Tally tally;
-    CardRarity rarity = CardRarity::None;
-  };
-  const Trial match = EvenMatch({}, effort.battles);
-  const auto guests = RunJobs(kUnits, [&](int i) {
-    Guest guest;
-    Trial trial = match;
-    trial.guest = i + 1;
-    trial.before = [&] { guest.rarity = GameRS::Ins()->Cards->GetBaseCard(i)->rarity; };
-    guest.tally = Play(trial, effort.battles, trial.guest);
-    return guest;
+  const auto rarities = RunJobs(kUnits, [](int i) {
+    Phone phone(/*seed=*/1);
+    phone.Start();
+    return GameRS::Ins()->Cards->GetBaseCard(i)->rarity;
   });
+  std::vector<Trial> trials(kUnits, EvenMatch({}, effort.battles));
+  for (int i = 0; i < kUnits; i++) trials[i].guest = i + 1;
+  const std::vector<Tally> tallies = PlayAll(trials, {1, effort.seeds}, effort.battles);
   std::map<CardRarity, std::vector<double>> waves;
-  for (const Guest& guest : guests) waves[guest.rarity].push_back(guest.tally.MeanWave());
+  std::map<CardRarity, Tally> all;
+  for (int i = 0; i < kUnits; i++) {
+    waves[rarities[i]].push_back(tallies[i].MeanWave());
+    all[rarities[i]] += tallies[i];
+  }
 
   double spread = 0;
   for (int i = 0; i < kUnits; i++) {
-    const auto& [tally, rarity] = guests[i];
-    const double distance = 100 * (tally.MeanWave() / MedianOf(waves[rarity]) - 1);
+    const double distance = 100 * (tallies[i].MeanWave() / MedianOf(waves[rarities[i]]) - 1);
     spread = std::max(spread, std::abs(distance));
     std::fprintf(stderr, "worth U%02d, rarity %d: wave %.1f, %+.0f%% of its rarity, wins %.0f%%\n", i + 1,
-                 static_cast<int>(rarity), tally.MeanWave(), distance, tally.WinsPercent());
+                 static_cast<int>(rarities[i]), tallies[i].MeanWave(), distance, tallies[i].WinsPercent());
   }
   Print("unit_worth_spread_percent", spread, "%");
+  Print("ssr_worth", all[CardRarity::SSR].WinsPercent() - all[CardRarity::N].WinsPercent(), "points");
 }

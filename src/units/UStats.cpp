@@ -54,6 +54,8 @@ void UStats::EffectOnStat() {
   CollectionData& talents = *GameRS::Ins()->Collection;
   if (card->Cclass() == CClass::Striker && talents.striker.IsStrikerIncreaseAtk)
     atk.SetBaseValue(GetDamage() + GetDamage() / 2, true);
+  if (talents.scout.IsScoutIncreaseMoveSpeed)
+    aspd.SetBaseValue(talents.GetMoveSpeed(card->Cclass(), aspd.Value()), true);  // quick feet, quick blows
   if (card->Cclass() != CClass::Vanguard || !talents.vanguard.IsVanguardBarrier) return;
 
   constexpr int kBarrierPercent = 30;

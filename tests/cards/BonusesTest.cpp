@@ -161,6 +161,15 @@ TEST_F(BonusesTest, AWoundedMedicRegeneratesByItsClassLevel) {
   EXPECT_EQ(medic->Health->currentHp, 100 + 3 * Classes().medic.GetCurrentValue());
 }
 
+TEST_F(BonusesTest, WithItsTalentAScoutStrikesFasterByTheSpeedItHasGained) {
+  Classes().scout.level = 10;
+  auto attackSpeed = [&](int lane, const char* unit) { return PutUnit(0, lane, unit)->Stat->aspd.Value(); };
+  const float untalented = attackSpeed(0, "Prefabs/Unit/U16"), ranger = attackSpeed(1, "Prefabs/Unit/U01");
+  Classes().scout.IsScoutIncreaseMoveSpeed = true;
+  EXPECT_EQ(attackSpeed(2, "Prefabs/Unit/U16"), untalented + Classes().scout.GetCurrentValue());
+  EXPECT_EQ(attackSpeed(3, "Prefabs/Unit/U01"), ranger);
+}
+
 TEST_F(BonusesTest, CountersOfABattleRaiseStatsAndStartAnew) {
   Classes().energize.IsEnergizeIncreaseAp = Classes().ranger.IsRangerIncreaseAtk = true;
   UBase *ranger = PutUnit(0, 0, "Prefabs/Unit/U01"), *striker = PutUnit(0, 1, "Prefabs/Unit/U02");

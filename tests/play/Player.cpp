@@ -26,6 +26,7 @@
 #include "online/GameLogin.h"
 #include "play/Veteran.h"
 #include "shop/clubs/UiMonthlyClup.h"
+#include "tactics/offer/TacticPopup.h"
 
 using namespace Vastel;
 
@@ -156,6 +157,7 @@ void Player::SetUp() {
     if (rules->crystal < 4 || !game_.Tap("rerollButton")) break;
     game_.Play(0.6f);
   }
+  if (GameSpawn::Instance()->UnitUsingCount() == 0) TrayManager::Instance()->AutoFill();  // in place of a drag
   game_.Play(1);
 }
 
@@ -190,10 +192,16 @@ void Player::Fight() {
 
 bool Player::IsOffered() const { return IngameHUD::HasInstance() && IngameHUD::Instance()->GetFrameOnTop(); }
 
-// The first of the three.
+int Player::BestTactic() const {
+  const TacticPopup* offer = IngameHUD::Instance()->GetFrameOnTop<TacticPopup>();
+  if (!offer || !valueOfTactic) return 0;
+  return static_cast<int>(std::ranges::max_element(offer->ids, {}, valueOfTactic) - offer->ids.begin());
+}
+
 void Player::TakeTactic() {
   game_.Play(1);  // the cards come in
-  game_.PlayUntil([this] { return game_.Tap("card0/select") && game_.Tap("btnChoose"); }, 10);
+  const std::string card = Fmt("card{0}/select", BestTactic());
+  game_.PlayUntil([&] { return game_.Tap(card) && game_.Tap("btnChoose"); }, 10);
   game_.PlayUntil([this] { return !IsOffered(); }, 5);
 }
 

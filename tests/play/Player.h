@@ -14,6 +14,7 @@ class Player {
   explicit Player(engine::Game& game, Habit habit = Habit::Merges) : game_(game), habit_(habit) {}
 
   std::function<bool(const Vastel::CardView&)> wants;  // a recruit; without it, any
+  std::function<int(int)> valueOfTactic;               // by its id; without it, the first of the three is taken
 
   static void ChooseZone(int zone, int difficulty);  // for the next battle, as if the way there had been won
 
@@ -38,6 +39,7 @@ class Player {
   void ClearHome();
   bool Press(const std::string& name);  // as soon as it can be pressed
   bool BuyBestCard();
+  int BestTactic() const;  // its place among the three
 
   engine::Game& game_;
   Habit habit_;

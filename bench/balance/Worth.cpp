@@ -106,18 +106,25 @@ void CollectClass(CClass type, bool owned, int level) {
   GameRS::Ins()->Collection->GetEntry(type)->SetLevel(level);
 }
 
-// Measures all of them, and then, twice, those that seem to be worth the least more closely. Answers the least.
+// Measures all of them, and then, twice, those that seem to be worth the least more closely. Answers the least. Each
+// is compared with its team's battles of the same seeds.
 double LeastWorth(const std::vector<Trial>& without, std::vector<Boon> boons, const Effort& effort) {
   constexpr int kRounds = 3;
-  const int compared = std::max(2, static_cast<int>(boons.size() / without.size()));  // with each team
-  const std::vector<Tally> teams = PlayAll(without, {1, compared * effort.seeds}, effort.battles);
+  std::vector<Tally> teams(without.size());
   auto worth = [&](const Boon& boon) { return boon.tally.WinsPercent() - teams[boon.team].WinsPercent(); };
   Seeds seeds{1, effort.seeds};
   for (int round = 0; round < kRounds; round++) {
     std::vector<Trial> trials;
-    for (const Boon& boon : boons) trials.push_back(boon.with);
+    std::set<int> compared;
+    for (const Boon& boon : boons) {
+      trials.push_back(boon.with);
+      compared.insert(boon.team);
+    }
+    for (int team : compared) trials.push_back(without[team]);
     const std::vector<Tally> tallies = PlayAll(trials, seeds, effort.battles);
-    for (size_t i = 0; i < boons.size(); i++) boons[i].tally += tallies[i];
+    auto played = tallies.begin();
+    for (Boon& boon : boons) boon.tally += *played++;
+    for (int team : compared) teams[team] += *played++;
     std::ranges::sort(boons, {}, worth);
     for (const Boon& boon : boons)
       std::fprintf(stderr, "worth %s: %+.0f points, from %.0f%%, %d battles\n", boon.name.c_str(), worth(boon),

@@ -7,6 +7,8 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "framework/frames/HudRoots.h"
 #include "shop/CurrencyFrame.h"
 #include "shop/GetMorePopup.h"
@@ -47,7 +49,10 @@ void HonorShopInfo::Buy() {
   textLimit->text = offer_->GetLimitDes();
 }
 
-void HonorShop::AddEvent() { buttonGo->AddEvent({this, &HonorShop::GetMore}); }
+void HonorShop::AddEvent() {
+  buttonGo->AddEvent({this, &HonorShop::GetMore});
+  EventDispatcher::Instance()->AddListener(EventKey::OnInventoryChanged, {this, &HonorShop::ShowTokens});
+}
 
 void HonorShop::OnShow(Callback<> onCompleted, bool instant) {
   TweenFrame::OnShow(onCompleted, instant);
@@ -63,8 +68,12 @@ void HonorShop::OnHide(Callback<> onCompleted, bool instant) {
   actionOnClose_();
 }
 
-void HonorShop::UpdateUi() {
+void HonorShop::ShowTokens() {
   textHonorToken->text = std::to_string(GameRS::Ins()->Inv->GetAmount(ConstantItemID::HonorToken));
+}
+
+void HonorShop::UpdateUi() {
+  ShowTokens();
   for (size_t i = 0; i < items.size(); i++)
     items[i]->Initialize(GameRS::Ins()->Honor->itemDatas.at(i), {this, &HonorShop::Choose});
   CurrencyFrame::ShowAbovePopups(Showed);

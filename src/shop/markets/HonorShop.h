@@ -45,6 +45,7 @@ class HonorShop : public TweenFrame {
   void OnHide(Callback<> onCompleted, bool instant) override;
 
  private:
+  void ShowTokens();
   void Choose(Ref<HonorShopItemData> offer);
   void GetMore();
 

@@ -1,4 +1,7 @@
 #include <SDL.h>
+#include <sys/syscall.h>
+#include <time.h>
+#include <unistd.h>
 
 #include "Support.h"
 #include "engine/content/Fields.h"
@@ -7,6 +10,14 @@
 #include "engine/ui/Layout.h"
 
 using namespace engine;
+
+static time_t upFor = 0;  // seconds that the machine seems to be up besides
+
+extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
+  const long result = syscall(SYS_clock_gettime, clock, time);
+  if (clock == CLOCK_MONOTONIC) time->tv_sec += upFor;
+  return static_cast<int>(result);
+}
 
 namespace {
 
@@ -103,4 +114,13 @@ TEST_F(WindowTest, PicturesAreMadeAgainWhenTheDeviceHasLostThem) {
                 Push(SDL_RENDER_DEVICE_RESET);
               },
               [] {}, [&] { EXPECT_EQ(MiddlePixel(), shown); }});
+}
+
+TEST_F(WindowTest, AFrameTakesItsTimeOnAMachineThatIsUpForWeeks) {
+  constexpr int kFrames = 12;
+  upFor = 30 * 24 * 3600;
+  const auto began = std::chrono::steady_clock::now();
+  RunThrough(std::vector<std::function<void()>>(kFrames, [] {}));
+  EXPECT_GE(std::chrono::steady_clock::now() - began, std::chrono::milliseconds(1000 * kFrames / 60));
+  upFor = 0;
 }

@@ -26,6 +26,17 @@ TEST_F(TweenTest, LoopsEndWhereTheyShould) {
   }
 }
 
+TEST_F(TweenTest, AnEndlessOneMovesAsSmoothlyAfterHoursAsAtFirst) {
+  SceneObject* o = Make();
+  MoveLocalX(o, 10, 1).With(Ease::Linear).Repeat(-1, Loop::Yoyo);
+  Time::scale = 1e5f;
+  game->Step(0.1f);  // nearly three hours
+  Time::scale = 1;
+  const float before = o->local.position.x;
+  for (int i = 0; i < 100; i++) game->Step(1e-4f);
+  EXPECT_NEAR(o->local.position.x - before, 0.1f, 1e-3f);
+}
+
 TEST_F(TweenTest, KillIsSilentAndCompleteJumpsAndCalls) {
   SceneObject* o = Make();
   Tween killed = MoveLocalX(o, 10, 1).Then([this] { calls++; });

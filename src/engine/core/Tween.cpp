@@ -26,9 +26,9 @@ enum class Kind : uint8_t {
 struct Active {
   void* value;
   Entity* target;
-  uint32_t life;    // the target's when it was made
-  uint32_t detail;  // its place in `details`
-  float elapsed, duration;
+  uint32_t life;            // the target's when it was made
+  uint32_t detail;          // its place in `details`
+  float elapsed, duration;  // of the running leg: all of an endless one would outgrow a float
   Vec2 from, change;
   SceneObject* about;  // the object whose tweens it counts among
   Kind kind;
@@ -43,7 +43,7 @@ struct Detail {
   uint32_t generation = 0;
   uint32_t place = 0;  // in `running`
   float delay = 0;
-  int repeats = 1, leg = 0;
+  int repeats = 1, leg = 0;  // how many legs, and how many of them are over
   Loop loop = Loop::Restart;
   bool started = false, relative = false, turnAlong = false, hasCurve = false;
   Color colorFrom, colorTo;
@@ -242,12 +242,14 @@ void Advance(size_t i, float seconds) {
     details[index].delay = 0;
   }
   if (!details[index].started) Begin(r, details[index]);
+  Detail& d = details[index];
   r.elapsed += seconds;
-  float legs = r.duration > 0 ? r.elapsed / r.duration : 1e9f;
-  int repeats = details[index].repeats;
-  bool over = repeats >= 0 && legs >= repeats;
-  int leg = over ? std::max(repeats - 1, 0) : r.duration > 0 ? static_cast<int>(legs) : 0;
-  float part = over ? 1 : r.duration > 0 ? std::min(legs - leg, 1.0f) : 1;
+  const int legs = r.duration > 0 ? static_cast<int>(r.elapsed / r.duration) : 0;
+  r.elapsed -= legs * r.duration;
+  d.leg += legs;
+  bool over = d.repeats >= 0 && (d.leg >= d.repeats || r.duration == 0);
+  int leg = over ? std::max(d.repeats - 1, 0) : d.leg;
+  float part = over || r.duration == 0 ? 1 : std::clamp(r.elapsed / r.duration, 0.0f, 1.0f);
   uint64_t id = IdOf(index);
   Show(r, details[index], LegPart(r, details[index], part, leg));
   if (over && Find(id)) Finish(i);

@@ -97,6 +97,7 @@ TEST_F(EffectsTest, GreyTextsGetTheirColourBack) {
 TEST_F(EffectsTest, PicturesMoveByThemselves) {
   auto* turning = At({})->Add<AutoRotate>();
   turning->igroneScaleTime = true;
+  turning->object->local.rotation = -1e8f;  // for months
   auto* frame = At({});
   frame->SetActive(false);
   auto* around = frame->Add<UiEffectMoving>();

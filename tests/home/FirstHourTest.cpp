@@ -258,6 +258,7 @@ TEST_F(EngineTest, APointingHandSwingsOnItsSideOfTheTarget) {
   auto* hand = (new SceneObject("hand"))->Add<TutorialPointer>();
   hand->secondsForOneLength = 0.5f;
   hand->multiDistance = 2;
+  Time::real = 1e7;  // the game has been open for months
   struct Case {
     TutorialPointer::PointerPos side;
     Vec2 nearer, farther;

@@ -85,13 +85,13 @@ void HpbarUBase::CheckAllNoti(int id) {
 
 // A line of signs that run from the tray to the board.
 void HpbarUBase::LineConnect() {
-  constexpr float kSignsASecond = 2;
+  constexpr double kSignsASecond = 2;
   if (!uConnect || ubase->IsForeign) return;
   uConnect->HpBar->TurnReplace(true);
   if (!lineConnect) return;
   Vec2 from = ubase->object->Position(), to = uConnect->object->Position();
   if (ubase->isUsing) std::swap(from, to);
-  const float run = std::fmod(static_cast<float>(Time::now) * kSignsASecond, 1.0f) * lineConnect->width;
+  const float run = static_cast<float>(std::fmod(Time::now * kSignsASecond, 1)) * lineConnect->width;
   lineConnect->object->SetActive(true);
   lineConnect->points = {from + (to - from).Normalized() * run, to};
 }

@@ -62,7 +62,7 @@ void TutorialPointer::Calculate(Vec2 place, float away) {
 
 void TutorialPointer::DoMove() {
   if (pointMoveType == MoveType::PingPong) {
-    const float legs = std::fmod(static_cast<float>(Time::real) / secondsForOneLength, 2.0f);
+    const float legs = static_cast<float>(std::fmod(Time::real / secondsForOneLength, 2));
     const float way = legs > 1 ? 2 - legs : legs;
     return object->SetPosition(Lerp(front_, back_, way * way * (3 - 2 * way)));
   }

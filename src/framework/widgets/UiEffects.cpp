@@ -70,7 +70,10 @@ void AutoRotate::ChangeSpeedRandom() { rotateSpeed_ = RandomHelper::Range(speedR
 void AutoRotate::WhenEnabled() {
   if (canChangeOnEnable) ChangeSpeedRandom();
 }
-void AutoRotate::EachFrame() { object->local.rotation -= rotateSpeed_ * (igroneScaleTime ? Time::kStep : Time::delta); }
+void AutoRotate::EachFrame() {
+  const float step = rotateSpeed_ * (igroneScaleTime ? Time::kStep : Time::delta);
+  object->local.rotation = std::fmod(object->local.rotation - step, 360.0f);
+}
 
 // ---- Coming to an end
 

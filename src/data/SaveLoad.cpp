@@ -24,6 +24,16 @@ namespace {
 
 std::string Print(const Json& part) { return part.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
+// Where a feature fails, its part stays as it was saved last.
+std::string PartOf(const Block& block) {
+  try {
+    return Print(block.Owner()->Save2Json());
+  } catch (...) {
+    ReportFailure(block.feature, nullptr);
+    return Print(JK::Get(JK::Parse(SaveLoad::Instance()->NewestText()), block.key));
+  }
+}
+
 }  // namespace
 
 void SaveLoad::Save() {
@@ -70,7 +80,7 @@ std::string SaveLoad::WriteDocument() const {
   std::map<std::string, std::string> unread = unread_;
   for (const Block& block : Block::InWriteOrder()) {
     const auto kept = unread.extract(block.key);
-    append(block.key, kept ? kept.mapped() : Print(block.Owner()->Save2Json()));
+    append(block.key, kept ? kept.mapped() : PartOf(block));
   }
   for (const auto& [key, part] : unread) append(key, part);
   return text + "}";

@@ -147,16 +147,18 @@ TEST_F(DataTest, ADamagedSaveCostsAtMostTheLastChange) {
   EXPECT_EQ(PlaysAfterLoading(), 0) << "a new player";
 }
 
-TEST_F(DataTest, APartThatCannotBeReadStaysAsItIs) {
+TEST_F(DataTest, APartThatCannotBeWrittenOrReadStaysAsItIs) {
   SaveLoad::Instance()->Load();
   SavePlays(1);
   const Json before = Json::parse(Saved());
   GameRS::Ins()->Cards->cards.push_back(nullptr);  // as when a card's file is broken
+  for (int plays : {2, 3}) {
+    Expect("CardCollectionData failed");
+    SavePlays(plays);
+    EXPECT_EQ(Json::parse(Saved())["c"], before["c"]);
+    EXPECT_EQ(PlaysAfterLoading(), plays);
+  }
   Expect("CardCollectionData failed");
-  EXPECT_EQ(PlaysAfterLoading(), 1);
-  SavePlays(2);
-  EXPECT_EQ(Json::parse(Saved())["c"], before["c"]);
-  EXPECT_EQ(Json::parse(Saved())["td"]["ct"], 2);
 }
 
 TEST_F(DataTest, WhatANewerVersionSavedStaysAsItIs) {

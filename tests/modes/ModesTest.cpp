@@ -194,6 +194,13 @@ TEST_F(ModesTest, DailyWavesArePromotedByTheirType) {
   }
 }
 
+TEST_F(ModesTest, ADailyWaveThatContentLacksIsOneCrate) {
+  DailyZoneData zone;
+  zone.level.resize(2);
+  zone.GenData();
+  for (const DailyLevelInfo& level : zone.level) EXPECT_EQ(level.WaveData->Fighters(), 1);
+}
+
 TEST_F(ModesTest, AWonDailyRunIsPaidEvenIfTheGameIsKilledOnItsResult) {
   EXPECT_FALSE(game->Tap("dailyMode"));
   OpenDailyMode();

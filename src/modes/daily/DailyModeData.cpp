@@ -87,9 +87,9 @@ int DailySession1Data::GetRewardAmount(int difficulty) const {
 }
 
 DailyWaveData* DailySession1Data::Default() {
-  static DailyWaveData wave;
-  wave.Enemies = {{.Id = 0, .Rank = 0, .PosX = 9, .PosY = 0}};
-  return &wave;
+  static auto* wave = new DailyWaveData;  // for good
+  wave->Enemies = {{.Id = 0, .Rank = 0, .PosX = 9, .PosY = 0}};
+  return wave;
 }
 
 void DailySession1Data::LoadFJson(const Json& node) {

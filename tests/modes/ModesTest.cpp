@@ -7,6 +7,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/flow/SaveSquadData.h"
+#include "battle/screens/GamePlayUI.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
 #include "data/GameRS.h"
@@ -192,6 +193,25 @@ TEST_F(ModesTest, DailyWavesArePromotedByTheirType) {
     level.GenRank();
     EXPECT_EQ(std::ranges::count(level.WaveData->Enemies, 1, &LevelEnemyInfo::Rank), promoted);
   }
+}
+
+TEST_F(ModesTest, AWaveOfANewModePaysWhatItsRulesSay) {
+  struct NewRules : WaveGameController {
+    int WaveCrystals(bool isWin) const override { return isWin ? 7 : 3; }
+    bool CountWonWave() override { return false; }
+  };
+  OpenDailyMode();
+  ASSERT_TRUE(player->EnterChallenge());  // whose screen is the plain one
+  GameManager* battle = GameManager::Instance();
+  battle->controller = battle->object->Add<NewRules>();
+  game->Step();
+  const int crystals = battle->controller->crystal;
+  GamePlayUI::Current()->ForceNextwave();
+  game->Play(8);
+  EXPECT_EQ(battle->controller->crystal, crystals + 7);
+  GamePlayUI::Current()->ForceEndwave();
+  game->Play(8);
+  EXPECT_EQ(battle->controller->crystal, crystals + 10);
 }
 
 TEST_F(ModesTest, ADailyWaveThatContentLacksIsOneCrate) {

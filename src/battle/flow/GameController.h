@@ -50,7 +50,8 @@ class GameController : public Component {
   virtual float FoeStrength() const { return 1; }   // of the zone
   virtual int Zone() const { return 0; }            // whose names and pictures the foes have
   virtual std::optional<GroundColors> Ground() const { return {}; }
-  virtual bool IsOver() const { return false; }            // no wave is left
+  virtual int WaveCrystals(bool isWin) const { return 0; }  // of the wave just fought; asked before a loss costs a life
+  virtual bool IsOver() const { return false; }             // no wave is left
   virtual std::string ResultScreen() const { return {}; }  // a popup's class; without one the player comes home at once
 
   void SetCrytalEndWave(int value) { crytalEndWave = value; }

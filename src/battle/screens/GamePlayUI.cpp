@@ -3,6 +3,7 @@
 #include "battle/board/InputController.h"
 #include "battle/board/ShipBase.h"
 #include "battle/flow/CombatTimer.h"
+#include "battle/flow/GameController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/flow/TimeManager.h"
@@ -148,6 +149,7 @@ Routine GamePlayUI::ShowEndWaveStatus(bool isWinWave, float time, bool isTimeOut
 }
 
 void GamePlayUI::SettleWave(bool isWinWave) {
+  manager->controller->SetCrytalEndWave(manager->controller->WaveCrystals(isWinWave));
   if (!isWinWave) GameSpawn::Instance()->ship->ChangeHp(-1);
 }
 

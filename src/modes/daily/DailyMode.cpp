@@ -36,6 +36,9 @@ void DailyGameController::InitData() {
 }
 
 int DailyGameController::GetBonusCrystal(bool) { return GetCrystalsWithBonuses(DailyZone().currentWave); }
+int DailyGameController::WaveCrystals(bool) const {
+  return GameRS::Ins()->DailyMode->session1.GetCrystal(DailyZone().currentWave);
+}
 float DailyGameController::FoeStrength() const { return DailyZone().zoneMulti; }
 int DailyGameController::Zone() const { return DailyZone().Index; }
 std::optional<GroundColors> DailyGameController::Ground() const { return DailyZone().background; }
@@ -72,11 +75,6 @@ int DailyModeSpawner::GetIndex(int id) {
 // ---- The screen
 
 bool DailyModeGameUI::IsTacticDue() { return DailyZone().IsTactic(); }
-
-void DailyModeGameUI::SettleWave(bool isWinWave) {
-  GamePlayUI::SettleWave(isWinWave);
-  manager->controller->crytalEndWave = GameRS::Ins()->DailyMode->session1.GetCrystal(DailyZone().currentWave);
-}
 
 void DailySetupBoard::UpdateWaveText() { ShowWave(DailyZone().currentWave, DailyZone().Waves()); }
 

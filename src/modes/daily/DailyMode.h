@@ -12,6 +12,7 @@ class DailyGameController : public WaveGameController {
   void InitData() override;
   void EndSession() override;
   int GetBonusCrystal(bool isWin) override;
+  int WaveCrystals(bool isWin) const override;
   int Lives() const override { return 1; }
   float FoeStrength() const override;
   int Zone() const override;
@@ -35,11 +36,10 @@ class DailyModeSpawner : public WaveSpawner {
   EBase* GetE(int id) override;
 };
 
-// The daily mode's battle screen: every wave pays by the mode's table.
+// The daily mode's battle screen.
 class DailyModeGameUI : public GamePlayUI {
  protected:
   bool IsTacticDue() override;
-  void SettleWave(bool isWinWave) override;
 };
 
 // The daily mode's recruit board, which counts its waves.

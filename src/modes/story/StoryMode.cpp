@@ -45,6 +45,12 @@ void StoryGameController::Win() {
   SaveNow();
 }
 
+// A lost wave pays too, while there are lives to turn it round.
+int StoryGameController::WaveCrystals(bool isWin) const {
+  const int lives = GameSpawn::Instance()->ship->life;
+  return isWin ? ConquerorData::GetBasicCrystal(conqueror->CW()) : lives == 3 ? 16 : lives == 2 ? 24 : 0;
+}
+
 int StoryGameController::GetBonusCrystal(bool) { return GetCrystalsWithBonuses(conqueror->CW()); }
 
 int StoryGameController::Lives() const { return conqueror->cz->GetLifeCore(); }
@@ -131,13 +137,5 @@ void StoryModeGameUI::PlayIntro() {
 }
 
 void StoryModeGameUI::NextWave() { ForceNextwave(); }
-
-// A lost wave pays too, while there are lives to turn it round.
-void StoryModeGameUI::SettleWave(bool isWinWave) {
-  const int lives = GameSpawn::Instance()->ship->life, consolation = lives == 3 ? 16 : lives == 2 ? 24 : 0;
-  const int prize = ConquerorData::GetBasicCrystal(GameRS::Ins()->Conqueror->CW());
-  manager->controller->crytalEndWave = isWinWave ? prize : consolation;
-  GamePlayUI::SettleWave(isWinWave);
-}
 
 }  // namespace Vastel

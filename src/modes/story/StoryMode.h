@@ -16,6 +16,7 @@ class StoryGameController : public WaveGameController {
   void AwakeGame() override;
   void EndSession() override;
   int GetBonusCrystal(bool isWin) override;
+  int WaveCrystals(bool isWin) const override;
   int Lives() const override;
   bool Revivable() const override;
   float FoeStrength() const override;
@@ -66,7 +67,6 @@ class StoryModeGameUI : public GamePlayUI {
 
  protected:
   float BannerTime() const override { return 0.5f; }
-  void SettleWave(bool isWinWave) override;
 };
 
 // The campaign's recruit board, which also leads through the first battle.

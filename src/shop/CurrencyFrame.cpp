@@ -79,6 +79,8 @@ void CurrencyView::OnSelectButtonClicked() {
 
 // ---- EnergyRecoveryView
 
+EnergyRecoveryView::EnergyRecoveryView() : reloadValue(MoreEnergyData::kPeriod) {}
+
 MoreEnergyData* EnergyRecoveryView::Data() const { return GameRS::Ins()->MoreEnergy; }
 
 void EnergyRecoveryView::WhenStarted() {

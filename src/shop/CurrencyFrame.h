@@ -48,8 +48,9 @@ class CurrencyView : public Component {
 // Counts down to the next energy, and gives it.
 class EnergyRecoveryView : public Component {
  public:
+  EnergyRecoveryView();
   Ref<Text> timeValue;
-  int reloadValue = 600;  // seconds
+  int reloadValue;  // seconds
 
   void WhenStarted() override;
   void WhenEnabled() override;

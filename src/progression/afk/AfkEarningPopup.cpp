@@ -6,6 +6,7 @@
 #include "data/Item.h"
 #include "data/TutorialRS.h"
 #include "engine/content/Fields.h"
+#include "framework/core/Constant.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/core/Extension.h"
@@ -16,7 +17,6 @@
 #include "progression/energy/MonthlyConfigData.h"
 #include "progression/profile/ProfileData.h"
 #include "shop/GetMorePopup.h"
-#include "shop/clubs/MonthlyClubData.h"
 
 namespace Vastel {
 
@@ -133,10 +133,10 @@ void AfkEarningPopup::UpdateUI() {
   ShowNextReward(level);
 
   afkTime->text = Language::GetKey("uiafkearning_afk_time", "AFK Time: ") + Extension::TimeFormat2(afk->currentTime);
-  filled->fillAmount =
-      static_cast<float>(afk->currentTime) / static_cast<float>(GameRS::Ins()->ConfigData->MaxTimeAfk());
-  const int hours = GameRS::Ins()->MonthlyClub->ChampionClubActived() ? 24 : 16;
-  textMaxAfkTime->text = Fmt(Language::GetKey("uiafkearning_afk_max_time", "Max {0}h AFK"), hours);
+  const int most = GameRS::Ins()->ConfigData->MaxTimeAfk();
+  filled->fillAmount = static_cast<float>(afk->currentTime) / static_cast<float>(most);
+  textMaxAfkTime->text =
+      Fmt(Language::GetKey("uiafkearning_afk_max_time", "Max {0}h AFK"), most / Constant::HourToSecond);
 
   const bool guided = HandTutorial->activeSelf();
   btnClose->object->SetActive(!guided);

@@ -88,7 +88,7 @@ void GiftCenterData::ClaimPremium() {
 void GiftCenterData::OnAdWatched() {
   adsWatched = ToAmount(int64_t{adsWatched} + 1);
   SaveLoad::Instance()->Save();
-  Dispatch(EventKey::OnCloseGiftCenter);  // the dots look again
+  Dispatch(EventKey::OnCloseGiftCenter);
 }
 
 void GiftCenterData::ResetOnOverDay() { LoadFJson(Json()); }

@@ -74,7 +74,7 @@ void AdvancedTrainingData::CheckLevelUp() {
     const int need = GetNeed(level);
     level = std::min(level + 1, TopLevel());
     GameRS::Ins()->Inv->Remove(ConstantItemID::ATPoint, need);
-    Dispatch(EventKey::OnCloseAdvancedTraining);  // the dots look again
+    Dispatch(EventKey::OnCloseAdvancedTraining);
     if (IsMax()) return;
   }
 }

@@ -95,13 +95,11 @@ void MonthlyClubData::GiveDailyBonus(const Club& club) const {
 }
 
 void MonthlyClubData::EndClubsThatAreOver() {
-  const bool hadElite = elite.actived, hadChampion = champion.actived;
+  const bool hadChampion = champion.actived;
   elite.Renew();
   champion.Renew();
   ApplyEffects();
   if (hadChampion != champion.actived) Dispatch(EventKey::EnergyChanged);  // the bar shows the cap
-  if (hadElite != elite.actived || hadChampion != champion.actived)
-    Dispatch(EventKey::OnCloseWeeklyClubPopup);  // the dots look again
 }
 
 void MonthlyClubData::ApplyEffects() const {

@@ -146,6 +146,19 @@ TEST_F(ObjectTest, ScaledWaitsStandStillWhileTheGameIsPaused) {
   EXPECT_FALSE(routine.Running());
 }
 
+TEST_F(ObjectTest, ACallbackListThatNeverRunsForgetsOwnersThatAreGone) {
+  struct Listener : Component {
+    void Hear() {}
+  };
+  CallbackList<> list;
+  for (int i = 0; i < 3; i++) {
+    auto* listener = (new SceneObject("listener"))->Add<Listener>();
+    list.AddOnce({listener, &Listener::Hear});
+    EXPECT_EQ(list.Count(), 1);
+    listener->object->DestroyNow();
+  }
+}
+
 TEST_F(ObjectTest, CallbackListsMayChangeWhileTheyRun) {
   struct Listener : Component {
     CallbackList<>* list = nullptr;

@@ -39,6 +39,7 @@
 #include "framework/core/EventKey.h"
 #include "framework/sound/SoundIG.h"
 #include "framework/sound/SoundManager.h"
+#include "modes/trial/TrialMode.h"
 #include "play/Player.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
@@ -384,6 +385,31 @@ TEST_F(RunTest, AnInterruptedRunGoesOnAfterARestart) {
   player->SetUp();
   player->Fight();
   EXPECT_EQ(Campaign()->CW(), 2);
+}
+
+TEST_F(RunTest, TheQuestionAboutAnInterruptedRunCanWait) {
+  player->SetUp();
+  GameRS::Ins()->SaveSquad->SaveTeam();
+  const std::string team = Team();
+  auto startAndCloseIt = [this] {
+    StartGame();
+    ReachHome();
+    game->Play(1);
+    ASSERT_TRUE(game->Tap("btnClose"));
+    game->Play(1);
+  };
+  startAndCloseIt();
+  StartTrial(100, TrialPosition::Cheat);
+  game->Play(6);
+  ASSERT_TRUE(player->GoHome());
+  game->Play(2);
+  EXPECT_FALSE(game->Tap("btnConfirm")) << "it comes once in each start";
+  StartAgain();
+  EXPECT_EQ(Team(), team) << "other modes leave the run alone";
+
+  startAndCloseIt();
+  ASSERT_TRUE(player->EnterBattle());
+  EXPECT_EQ(Team(), "") << "a new battle of the campaign takes its place";
 }
 
 // Closes the game at each moment of a battle and compares what the player has with the last set-up.

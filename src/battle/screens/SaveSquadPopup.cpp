@@ -15,7 +15,7 @@ void SaveSquadPopup::SetData() { data = GameRS::Ins()->SaveSquad.GetRef(); }
 void SaveSquadPopup::AddEvent() {
   btnConfirm->AddEvent({this, &SaveSquadPopup::Continue});
   btnRefuse->AddEvent({this, &SaveSquadPopup::Refuse});
-  btnClose->AddEvent({this, &SaveSquadPopup::Refuse});
+  btnClose->AddEvent({this, &SaveSquadPopup::Postpone});
 }
 
 void SaveSquadPopup::SpecialTrigger(Callback<> onCompleted) {
@@ -30,6 +30,12 @@ void SaveSquadPopup::Continue() { StartBattle(GameMode::Story); }
 void SaveSquadPopup::Refuse() {
   Hide();
   data->LoadDefaultData();
+}
+
+// The next start asks again, unless another campaign battle takes the run's place.
+void SaveSquadPopup::Postpone() {
+  Hide();
+  data->Applyale = false;
 }
 
 }  // namespace Vastel

@@ -19,6 +19,7 @@ class SaveSquadPopup : public TweenFrame {
  private:
   void Continue();
   void Refuse();
+  void Postpone();
 };
 
 }  // namespace Vastel

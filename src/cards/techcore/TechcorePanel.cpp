@@ -56,8 +56,7 @@ void TechcoreSectionView::UpdateUIWhenCoreChange() {
   txtPrice->text = model->GetPriceString();
   priceGroup->SetActive(offered);
   btnUpgrade->object->SetActive(offered);
-  btnUpgrade->interactable = affordable;
-  btnUpgrade->SetColor(affordable ? Palette::Gold : Palette::Violet);
+  btnUpgrade->SetState(affordable, /*setAlpha=*/false, /*setMat=*/true);
 }
 
 void TechcoreSectionView::Upgrade() {

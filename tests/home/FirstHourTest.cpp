@@ -68,6 +68,7 @@ TEST_F(FirstHourTest, TheNameCanBeTriedAgainUntilTheServerTakesIt) {
   Input::TypeText("   ");
   game->Step();
   EXPECT_FALSE(panel->confirmButton->interactable);
+  game->Tap("confirmButton");
   Input::TypeText("Robin of the Vale");
   game->Step();
 

@@ -196,6 +196,7 @@ TEST_P(ProgressionTour, NameAndAvatar) {
   ASSERT_TRUE(input);
   input->SetText(" x ");
   Tap("btnConfirm", /*wait=*/3);
+  EXPECT_EQ(TextInput::Focused(), input);
   input->SetText("Captain Marigold the Bold");
   Look("name");
   Tap("btnConfirm", /*wait=*/1.5f);

@@ -159,8 +159,6 @@ void Press(const Event& event) {
   const Ref<PointerTarget> pressed = TakesTap(target, event.screen) ? target : Ref<PointerTarget>{};
   const Finger finger{event.id, event.screen, event.screen, target, pressed, {}};
   fingers.push_back(finger);
-  // A tap beside the field keeps the cursor in it.
-  if (TextInput* typing = TextInput::Focused(); typing && target && typing != target) typing->Unfocus();
 
   for (Ref<PointerTarget> above = target; above;) {
     const Ref<SceneObject> outer = above->object->parent();

@@ -106,8 +106,10 @@ void EditNameFrame::Open() {
 void EditNameFrame::ChangeName() {
   const std::string name = NameCheck::Trimmed(input->text());
   const int length = NameCheck::Length(name);
-  if (length < NameCheck::kShortest || length > NameCheck::kLongest)
+  if (length < NameCheck::kShortest || length > NameCheck::kLongest) {
+    input->Focus();
     return Toast(Language::GetKey("noti_nicknamehaveto2_15characters", "Nickname have to 2-15 characters!"));
+  }
   if (name != Profile()->pName) Need<NameCheck>()->Submit(name, {this, &EditNameFrame::Answered});
 }
 

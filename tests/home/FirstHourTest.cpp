@@ -1,9 +1,11 @@
 #include <set>
 
+#include "battle/board/InputController.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/recruit/CardView.h"
 #include "battle/recruit/SetupBoard.h"
+#include "battle/recruit/TrayManager.h"
 #include "battle/screens/GamePlayUI.h"
 #include "battle/screens/IngameHUD.h"
 #include "data/DataTest.h"
@@ -120,6 +122,24 @@ TEST_F(FirstHourTest, TheLessonsGoOnAfterLostWaves) {
   game->Play(1);
   EXPECT_EQ(IngameHUD::Instance()->GetFrameOnTop(), nullptr) << "the back key works in battles from now on";
   EXPECT_EQ(Time::scale, 1);
+}
+
+TEST_F(FirstHourTest, NoSlotIsMissedWhileOneIsFree) {
+  StartFrom(R"({"td":{"ito":1},"pl":{"yn":"Robin"}})");
+  Newcomer newcomer(*game);
+  int exchanges = 0;
+  newcomer.beforeMove = [&](const std::string& next) {
+    if (next != "drag" || GameRS::Ins()->Conqueror->CW() != 1 || exchanges > 0) return;
+    const Ref<UBase> waiting = TrayManager::Instance()->GetU();
+    const auto& units = GameSpawn::Instance()->units;
+    const auto fighter = std::ranges::find_if(units, [](UBase* unit) { return unit->isUsing; });
+    game->DragWorld(waiting->object->Position(), (*fighter)->object->Position() - InputController::offsetRaycast);
+    exchanges += waiting->isUsing;
+    EXPECT_EQ(GameTutorialSystem::Instance()->hint->line->text, "Drag Units on board to play");
+  };
+  ASSERT_TRUE(newcomer.Walk([] { return Record()->IsTutGameDone; })) << newcomer.Trail();
+  EXPECT_EQ(exchanges, 1);
+  EXPECT_EQ(std::ranges::count(newcomer.moves, "upgradeSlotButton"), 1) << "the lesson follows when the board is full";
 }
 
 TEST_F(FirstHourTest, TheFirstBattleCanBeGoneOnWithOnceItsLessonsAreOver) {

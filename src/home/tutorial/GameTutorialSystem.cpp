@@ -294,8 +294,11 @@ void GameTutorialSystem::S5CheckFullSlot() {
   if (slots_ == SlotLesson::Expanded) AskToPlace(DragAgainText());
 }
 
+// Who exchanges two units has the same slots left as before.
 void GameTutorialSystem::PlayS5SlotEffect() {
-  if (slots_ == SlotLesson::Due) Play(ShowNoSlot());
+  if (slots_ != SlotLesson::Due) return;
+  if (GameSpawn::Instance()->UnitUsingCount() < Setup()->controller->maxSlot) AskToPlace(DragAgainText());
+  else Play(ShowNoSlot());
 }
 
 Routine GameTutorialSystem::ShowNoSlot() {

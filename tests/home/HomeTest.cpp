@@ -12,6 +12,7 @@
 #include "data/zones/ConquerorData.h"
 #include "engine/content/Content.h"
 #include "framework/frames/HudRoots.h"
+#include "framework/text/Language.h"
 #include "home/menu/HomePanel.h"
 #include "home/menu/SpecialTriggerSystem.h"
 #include "home/menu/ToolbarScaler.h"
@@ -185,6 +186,19 @@ TEST_F(HomeTest, TheBattlePassWaitsForItsVersion) {
     EXPECT_EQ(Popup() == "BattlePassPopup", opens) << version;
     PopupHUD::Instance()->HideAll();
     game->Play(0.7f);
+  }
+}
+
+TEST_F(HomeTest, AZonesNameSharesItsWordsBetweenTwoLines) {
+  Language::ChangeLanguage(Languages::vn);
+  HomePanel* home = HomePanel::Current();
+  for (auto [zone, first, second] :
+       {std::tuple{0, "VỊNH", "HẢI ĐĂNG"}, {2, "ĐỤN CÁT", "THỦY TINH"}, {5, "HẦM", "RÊU"}}) {
+    GameRS::Ins()->Conqueror->UZ = zone;
+    GameRS::Ins()->Conqueror->SetCurrentZoneIndex(zone);
+    home->UpdateUI();
+    EXPECT_EQ(home->zoneNameText->text, first);
+    EXPECT_EQ(home->zoneNameText2->text, second);
   }
 }
 

@@ -116,6 +116,15 @@ TEST_F(RecruitTest, RerollsGetDearer) {
   EXPECT_EQ(rules->crystal, 3);
 }
 
+TEST_F(RecruitTest, NoRerollIsPaidForBeforeTheLastOneCouldBeSeen) {
+  rules->refreshCount = 1;
+  for (auto [wait, left] : {std::pair{0.0f, 19}, {0.3f, 19}, {0.3f, 17}}) {
+    Play(wait);
+    setup->rerollButton->PointerClick({});
+    EXPECT_EQ(rules->crystal, left);
+  }
+}
+
 TEST_F(RecruitTest, SlotsAreBoughtUpToTheLast) {
   rules->crystal = 100;
   setup->UpgradeSlot();

@@ -200,7 +200,9 @@ void SetupBoard::Deal() {
   for (CardView* card : cards) card->SetData(GameRS::Ins()->Cards->GetRandomCard(), true);
 }
 
+// A second tap would pay for new cards before the first ones could be seen.
 void SetupBoard::RefreshCard() {
+  if (cards.front()->islockCard) return;
   if (GameManager::Instance()->Scrollable() && !Rerollable()) ShowNoti(Constant::NotEnoughCrystal());
 }
 

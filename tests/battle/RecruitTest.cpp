@@ -125,6 +125,14 @@ TEST_F(RecruitTest, NoRerollIsPaidForBeforeTheLastOneCouldBeSeen) {
   }
 }
 
+TEST_F(RecruitTest, WhatIsTooDearHasARedPrice) {
+  for (int crystals : {20, 0}) {
+    rules->AddCoin(crystals - rules->crystal);
+    for (const Text* price : {setup->refreshPrice.get(), setup->upgradeSlotPrice.get()})
+      EXPECT_EQ(price->color == setup->invalidColor, crystals == 0);
+  }
+}
+
 TEST_F(RecruitTest, SlotsAreBoughtUpToTheLast) {
   rules->crystal = 100;
   setup->UpgradeSlot();

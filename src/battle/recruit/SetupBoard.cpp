@@ -107,8 +107,10 @@ void SetupBoard::ShowWave(int won, int waves) {
 
 void SetupBoard::UpdateRefreshPrice() {
   const int price = controller->refreshCount;
+  const bool affordable = controller->crystal >= price;
   refreshPrice->text = price <= 0 ? Language::GetKey("uigameplay_free", "Free") : Fmt("{0}", price);
-  buttonEffect->SetStateRefresh(controller->crystal >= price);
+  refreshPrice->color = affordable ? validColor : invalidColor;
+  buttonEffect->SetStateRefresh(affordable);
 }
 
 void SetupBoard::UpdateCoinValue() { coinRemainText->text = Fmt("{0}", controller ? controller->crystal : 10); }

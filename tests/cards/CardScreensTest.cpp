@@ -198,6 +198,24 @@ TEST_F(CardScreensTest, AnUpgradeIsPaidInFullOrNotAtAll) {
   }
 }
 
+TEST_F(CardScreensTest, ASecondTapInTheSameMomentBuysNoOtherStep) {
+  GameRS::Ins()->Profile->currentLv = 40;
+  for (int item : {ID::CoinID, ID::Star, kPip}) Hold(item, 50000);
+  auto tapTwice = [this](const char* button) {
+    ASSERT_TRUE(game->Tap(button));
+    game->Play(0.2f);
+    Tap(button);
+  };
+  TapCard(*game, kPip);
+  tapTwice("btnUpgradeLevel");
+  EXPECT_EQ(CardOf(kPip).level, 1);
+  Tap("btnUpStar");
+  tapTwice("btnUpgrade");
+  EXPECT_EQ(CardOf(kPip).star, 1);
+  Tap("btnUpgrade");
+  EXPECT_EQ(CardOf(kPip).star, 2);
+}
+
 TEST_F(CardScreensTest, WildCardsFillExactlyTheMissingPieces) {
   CardOf(kPip).level = 3;
   Hold(kPip, 2);

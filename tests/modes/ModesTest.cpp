@@ -342,6 +342,18 @@ TEST_F(ModesTest, WhatIsPaidLateInABattleIsShownAtHome) {
 
 // ---- The trial
 
+TEST_F(ModesTest, ATrialTellsTheAbilityBeforeItsUnitIsThere) {
+  StartTrial(104, TrialPosition::Cheat);
+  ASSERT_TRUE(game->PlayUntil([] { return GamePlayUI::Current() && GamePlayUI::Current()->manager; }));
+  EXPECT_TRUE(GameSpawn::Instance()->units.empty());
+  const Ref<Text> told = static_cast<TrialModeGameUI*>(GamePlayUI::Current())->txtAbilityDes;
+  const std::string atFirst = told->text;
+  EXPECT_FALSE(atFirst.empty());
+  game->Play(6);
+  EXPECT_FALSE(GameSpawn::Instance()->units.empty());
+  EXPECT_EQ(told->text, atFirst);
+}
+
 TEST_F(ModesTest, ATrialGoesOnAtTheChosenRankUntilItIsLeft) {
   ASSERT_TRUE(player->EnterTrial(104));
   auto ranks = [] {

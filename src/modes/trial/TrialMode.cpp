@@ -124,8 +124,10 @@ void TrialModeGameUI::UpdateUI() {
   TweenExtension::To(cgMain, 1, 0.5f);
 }
 
+// Its card tells it until the unit is there.
 void TrialModeGameUI::ShowAbility() {
-  txtAbilityDes->text = spawner && spawner->currentUnit ? spawner->currentUnit->AbilityText() : "";
+  const CardData* card = GameRS::Ins()->Cards->GetBaseCard(GameRS::Ins()->TrialId);
+  txtAbilityDes->text = spawner && spawner->currentUnit ? spawner->currentUnit->AbilityText() : card->ability->GetDes();
 }
 
 void TrialModeGameUI::PlayIntro() {

@@ -9,7 +9,7 @@ namespace Vastel {
 FIELDS(TacticItemData, DataAsset, faction, Name, FullDes, Des, Id, Stack, Value, Icon, EffectOn, EffectOnValue)
 
 void TacticItemData::Init() {
-  isUsing = false;
+  isUsing = isGiving = false;
   step = 0;
   curStack = TacticSystem::Instance()->FirstStep;
 }

@@ -30,8 +30,9 @@ class TacticItemData : public DataAsset {
 
   // In this battle:
   bool isUsing = false;
-  int curStack = 0;  // level, 0: not taken
-  int step = 0;      // levels that the offer adds
+  int curStack = 0;       // level, 0: not taken
+  int step = 0;           // levels that the offer adds
+  bool isGiving = false;  // what the last pick pays once is still on its way; a saved run remembers it
 
   virtual void Init();
   virtual void Apply();

@@ -187,14 +187,18 @@ TEST_F(StoryTest, LevelsThatShareATemplateEachGetTheirElites) {
   EXPECT_NE(Enemies().find('*'), std::string::npos) << Enemies();
 }
 
-TEST_F(StoryTest, AResumedRunHasItsTacticsAndTheUnitThatWasLent) {
+TEST_F(StoryTest, AResumedRunHasItsTacticsTheUnitThatWasLentAndTheCrystalsThatWereOnTheirWay) {
   EnterBattle(1, Difficulty::Easy);
   TacticData* catalogue = TacticSystem::Instance()->Data;
-  for (int id : {TacticData::kForeignUnit, 3, 3}) {
+  const auto take = [&](int id) {
     catalogue->GetTactic(id)->Apply();
     catalogue->Destack(catalogue->GetTactic(id));
-  }
+  };
+  for (int id : {TacticData::kForeignUnit, 3, 3}) take(id);
   game->Play(1.5f);
+  constexpr int kCrystals = 0;
+  take(kCrystals);
+  const int crystals = GameManager::Instance()->controller->crystal + catalogue->GetTactic(kCrystals)->Value.at(0);
   SaveSquadData* run = GameRS::Ins()->SaveSquad;
   run->SaveTeam();
   run->tactic.tactics.insert(run->tactic.tactics.end(), {99, 7});  // one that is unknown, one without a level
@@ -208,7 +212,8 @@ TEST_F(StoryTest, AResumedRunHasItsTacticsAndTheUnitThatWasLent) {
   std::string held;
   for (const auto& tactic : TacticSystem::Instance()->tacticUsing)
     held += Fmt("{0}:{1} ", tactic->Id, tactic->curStack);
-  EXPECT_EQ(held, "15:1 3:2 7:1 ");
+  EXPECT_EQ(held, "15:1 3:2 0:1 7:1 ");
+  EXPECT_EQ(GameManager::Instance()->controller->crystal, crystals);
   ASSERT_EQ(GameSpawn::Instance()->units.size(), 1u);
   EXPECT_FALSE(GameSpawn::Instance()->units[0]->IsSellable);
   EXPECT_EQ(GameRS::Ins()->Conqueror->cz->NumberPlay, 1);

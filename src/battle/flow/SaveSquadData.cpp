@@ -74,7 +74,7 @@ void SaveSquadData::UnitSave::LoadUnits(const Json& board, const Json& tray) {
 
 Json SaveSquadData::Save2Json() {
   if (!Saved) return Json::object();
-  return {
+  Json node = {
       {"st", true},
       {"i", {{"p1", info.currentWave}, {"p2", info.currentZone}, {"p3", info.currentDiff}, {"p4", info.currentLife}}},
       {"c", {{"p1", card.Card1}, {"p2", card.Card2}, {"p3", card.Card3}}},
@@ -88,6 +88,8 @@ Json SaveSquadData::Save2Json() {
         {"q5", tactic.Reviveable}}},
       {"n", counted},
   };
+  if (!tactic.gifts.empty()) node["g"] = tactic.gifts;
+  return node;
 }
 
 void SaveSquadData::LoadFJson(const Json& node) {
@@ -119,12 +121,15 @@ void SaveSquadData::LoadFJson(const Json& node) {
   }
   const Json& n = JK::List(node, "n");
   for (size_t k = 0; k < n.size(); k++) counted.push_back(JK::At(n, k, 0));
+  const Json& g = JK::List(node, "g");
+  for (size_t k = 0; k < g.size(); k++) tactic.gifts.push_back(JK::At(g, k, 0));
 }
 
 void SaveSquadData::ClearSave() {
   ClearTeam();
   tactic.tactics.clear();
   tactic.stack.clear();
+  tactic.gifts.clear();
 }
 
 void SaveSquadData::ClearTeam() {
@@ -203,9 +208,11 @@ void SaveSquadData::SaveTeam() {
     card = {CardOn(*screen->setup, 0), CardOn(*screen->setup, 1), CardOn(*screen->setup, 2)};
     tactic.tactics.clear();
     tactic.stack.clear();
+    tactic.gifts.clear();
     for (const auto& taken : TacticSystem::Instance()->tacticUsing) {
       tactic.tactics.push_back(taken->Id);
       tactic.stack.push_back(taken->curStack);
+      if (taken->isGiving) tactic.gifts.push_back(taken->Id);
     }
   }
   SaveNow();
@@ -291,9 +298,12 @@ void SaveSquadData::ApplyCards() {
 
 void SaveSquadData::ApplyTactics() {
   TacticSystem* system = TacticSystem::Instance();
-  for (size_t i = 0; i < tactic.tactics.size(); i++)
-    if (TacticItemData* taken = system->Data ? system->Data->GetTactic(tactic.tactics[i]) : nullptr)
-      taken->ReApply(i < tactic.stack.size() ? tactic.stack[i] : 1);
+  for (size_t i = 0; i < tactic.tactics.size(); i++) {
+    TacticItemData* taken = system->Data ? system->Data->GetTactic(tactic.tactics[i]) : nullptr;
+    if (!taken) continue;
+    taken->isGiving = std::ranges::count(tactic.gifts, taken->Id) > 0;
+    taken->ReApply(i < tactic.stack.size() ? tactic.stack[i] : 1);
+  }
   if (system->Data) system->Data->ReApply();
   system->ApplyOnStartWave();
   if (InputController::Initialized()) InputController::Instance()->InputSuccess();

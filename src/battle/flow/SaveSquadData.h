@@ -40,6 +40,7 @@ class SaveSquadData : public Data {
     bool BonusUnit = false;    // the tech core's units were given
     bool Reviveable = false;   // the revive is used
     std::vector<int> tactics, stack;
+    std::vector<int> gifts;  // tactics whose payment was still on its way
   };
 
   bool Saved = false;

@@ -23,22 +23,33 @@ namespace Vastel {
 FIELDS(Tactic_01, TacticItemData, effect, radius)
 FIELDS(Tactic_17, TacticItemData, mergeEffect)
 
-namespace {
+// ---- GiftTactic
 
-// The run was saved with the pick, before its gift came.
-void SaveGift() { GameRS::Ins()->SaveSquad->SaveTeam(); }
+void GiftTactic::Apply() {
+  TacticItemData::Apply();
+  Action();
+}
 
-}  // namespace
+void GiftTactic::ReApply(int stack) {
+  Restore(stack);
+  if (isGiving) Action();
+}
+
+void GiftTactic::GiveAfter(float seconds, Callback<> gift) {
+  isGiving = true;
+  After(seconds, TacticSystem::Instance(), {this, [this, gift] {
+                                              isGiving = false;
+                                              gift();
+                                              GameRS::Ins()->SaveSquad->SaveTeam();
+                                            }});
+}
+
+// ---- The gifts
 
 // The crystals are counted when the pick has raised the level.
-void Tactic_01::Apply() {
-  TacticItemData::Apply();
-  Ref<TacticSystem> battle = TacticSystem::Instance();
-  After(1, battle, {this, &Tactic_01::FlyCrystals});
-  After(2, battle, {this, [this] {
-                      GameManager::Instance()->controller->AddCoin(GetValue());
-                      SaveGift();
-                    }});
+void Tactic_01::Action() {
+  After(1, TacticSystem::Instance(), {this, &Tactic_01::FlyCrystals});
+  GiveAfter(2, {this, [this] { GameManager::Instance()->controller->AddCoin(GetValue()); }});
 }
 
 std::string Tactic_01::GetDesAtPause() const {
@@ -59,11 +70,6 @@ void Tactic_01::FlyCrystals() {
   }
 }
 
-void Tactic_17::Apply() {
-  TacticItemData::Apply();
-  Action();
-}
-
 std::string Tactic_17::GetDesAtPause() const {
   return Fmt(Language::GetKey("uitactic_ranked_up", "Rank up random Unit <color=#FFCD1C>{0} time(s)</color> "),
              At(Value, CurIndex()));
@@ -71,10 +77,9 @@ std::string Tactic_17::GetDesAtPause() const {
 
 void Tactic_17::Action() {
   const int count = TacticSystem::Instance()->Step;  // it will have changed by then
-  After(1.5f, TacticSystem::Instance(), {this, [this, count] {
-                                           for (int i = 0; i < count; i++) RankUp();
-                                           SaveGift();
-                                         }});
+  GiveAfter(1.5f, {this, [this, count] {
+                     for (int i = 0; i < count; i++) RankUp();
+                   }});
 }
 
 void Tactic_17::RankUp() {

@@ -33,7 +33,7 @@ void StartBattle(GameMode mode) {
 void WaveGameController::EndWave(bool isWin) {
   PayWave(isWin);
   refreshCount = 1 - TechCoreSystem::Instance()->refreshCore;
-  if (isWin && CountWonWave()) After(1, this, {this, &WaveGameController::Win});
+  if (isWin && CountWonWave()) winning_ = After(1, this, {this, &WaveGameController::Win});
 }
 
 void WaveGameController::AnnounceWin() {
@@ -45,6 +45,11 @@ void WaveGameController::AnnounceWin() {
 void WaveGameController::Win() {
   AnnounceWin();
   GameManager::Instance()->Win();
+}
+
+// Within that second. The campaign needs no such haste: its saved run still has the last wave.
+void WaveGameController::WinBeforeLeaving() {
+  if (RM::Instance()->mode != GameMode::Story) winning_.Complete();
 }
 
 int WaveGameController::GetCrystalsWithBonuses(int wave) {

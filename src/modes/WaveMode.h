@@ -3,6 +3,7 @@
 #include "battle/flow/GameController.h"
 #include "data/RM.h"
 #include "data/zones/Waves.h"
+#include "engine/core/Tween.h"
 
 namespace Vastel {
 
@@ -16,6 +17,8 @@ void StartBattle(GameMode mode);
 class WaveGameController : public GameController {
  public:
   void EndWave(bool isWin) override;
+  void WhenAppPauses() override { WinBeforeLeaving(); }
+  void WhenAppQuits() override { WinBeforeLeaving(); }
 
  protected:
   virtual void PayWave(bool isWin) { GetReward(isWin); }
@@ -23,6 +26,10 @@ class WaveGameController : public GameController {
   virtual void AnnounceWin();
   virtual void Win();                    // a second later
   int GetCrystalsWithBonuses(int wave);  // what the wave pays with the tech core and the synergies
+
+ private:
+  void WinBeforeLeaving();
+  Tween winning_;
 };
 
 // Places a mode's waves one after the other and chooses their elites. A mode's `SetData` calls `SetLevel`.

@@ -104,6 +104,16 @@ TEST_F(BonusesTest, TalentsFollowTheCardsOnceTheCollectionIsOpen) {
   EXPECT_FALSE(sniper.IsSniperCritRate || sniper.Talents[0].Active);
 }
 
+TEST_F(BonusesTest, ATalentThatReplacesTheCoresBonusIsNoLoss) {
+  for (const auto& node : Core().items) node->SetData(99);
+  TechCoreSystem::Instance()->Apply();
+  const CardData *sniper = GameRS::Ins()->Cards->GetCard(102), *sneak = GameRS::Ins()->Cards->GetCard(121);
+  const int rate = sniper->GetCritRate(), damage = sneak->GetCritDamage();
+  Classes().sniper.IsSniperCritRate = Classes().stealth.IsStealthCritDamage = true;
+  EXPECT_GE(sniper->GetCritRate(), rate);
+  EXPECT_GT(sneak->GetCritDamage(), damage);
+}
+
 TEST_F(BonusesTest, ALevelCostsCoinsAndChipsOrNothingHappens) {
   Own({101, 103});
   CollectionItemData& striker = Classes().striker;

@@ -77,7 +77,7 @@ TEST_P(BonusesTour, TechCore) {
   const UnitInfoData& plain = *veteran->data->unitData;
   EXPECT_EQ(veteran->Rank, 2);
   EXPECT_EQ(veteran->Stat->critChance.Value(), plain.critChance + 12);
-  EXPECT_EQ(veteran->Stat->critDamage.Value(), plain.critDamage + 50);
+  EXPECT_EQ(veteran->Stat->critDamage.Value(), plain.critDamage + 25);
   EXPECT_EQ(veteran->data->GetStartMp(), plain.startMp + 75);
   EXPECT_FLOAT_EQ(veteran->data->GetMaxMp(), plain.maxMp * 0.75f);
   EXPECT_EQ(veteran->data->GetMpGain(), plain.mpGain + 5);

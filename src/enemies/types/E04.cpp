@@ -16,10 +16,11 @@ void E04Attack::PlayFxAttack() {
   if (fxAnimation && !eBase->IsDied) fxAnimation->Play();
 }
 
+// Whom it fells may explode, and take it along.
 void E04Skill::Shot() {
   if (attackEffect) attackEffect->Play();
-  EAttackAround::Shot();
   if (fxAnimation) Start(PlayFxEnemy064());
+  EAttackAround::Shot();
 }
 
 Routine E04Skill::PlayFxEnemy064() {

@@ -338,7 +338,7 @@ TEST_F(SkillsTest, SpecialStrikesHitThoseBesideTheTargetForAWhile) {
     int card, level, draw, beside;
     float onTarget, onEachOther;  // blows
   };
-  for (const Case& c : {Case{33, 0, 0, 3, 3, 1}, Case{33, 0, 0, 0, 1, 0}, Case{33, 4, 0, 2, 3, 1.5f},
+  for (const Case& c : {Case{33, 0, 0, 3, 3, 1}, Case{33, 0, 0, 0, 0, 0}, Case{33, 4, 0, 2, 3, 1.5f},
                         Case{34, 0, 50, 2, 2, 1}, Case{34, 0, 51, 2, 1, 0}, Case{34, 4, 75, 2, 3, 1.5f}}) {
     SCOPED_TRACE(Fmt("U{0} at ability level {1} with {2} beside, drawing {3}", c.card, c.level, c.beside, c.draw));
     UBase* unit = PutCard(c.card, 4, 2, c.level);

@@ -15,23 +15,16 @@ FIELDS(U33Skill, UAttackBaseNonBullet, duration)
 void U33Attack::Shot() {
   if (!StrikesSpecial()) return UAttackBaseNonBullet::Shot();
   if (!uBase->HasTarget()) return;
-  bool alone = true;
   for (BackgroundHitBox* cell : CellOf(uBase->Target)->Edge) {
-    CharacterBase* beside = cell->GetE(/*isFake=*/false);
+    const LifeRef<CharacterBase> beside = cell->GetE(/*isFake=*/false);
     if (!beside) continue;
-    Slap(beside);
-    alone = false;
+    PlayEffect();
+    ShowBurst(specialEffect, beside->object->Position());
+    hit.SetInfo(PercentOf(Part(percentDamage, uBase->GetDamage()), AtLevel(specialLevel)), uBase, hitType);
+    TakeHit();
+    if (beside) beside->HitDam(hit);
+    PlayAttackSound();
   }
-  if (alone) Slap(nullptr);
-}
-
-void U33Attack::Slap(LifeRef<CharacterBase> beside) {
-  PlayEffect();
-  if (beside) ShowBurst(specialEffect, beside->object->Position());
-  hit.SetInfo(PercentOf(Part(percentDamage, uBase->GetDamage()), AtLevel(specialLevel)), uBase, hitType);
-  TakeHit();
-  if (beside) beside->HitDam(hit);
-  PlayAttackSound();
 }
 
 Routine U33Attack::Special(float seconds) {

@@ -3,8 +3,8 @@
 
 namespace Vastel {
 
-// Ribby's slap. A special one lands on each enemy beside the target, and each time on the target too;
-// on a lone target once.
+// Ribby's slap. A special one lands on each enemy beside the target, and each time on the target too. It misses a lone
+// target.
 class U33Attack : public UAttackBaseNonBullet {
  public:
   Optional<SceneObject> special;       // shown while its strikes are special
@@ -21,7 +21,6 @@ class U33Attack : public UAttackBaseNonBullet {
   virtual bool StrikesSpecial() { return isSpecialAttack; }
 
  private:
-  void Slap(LifeRef<CharacterBase> beside);  // and the target
   Routine Special(float seconds);
 };
 

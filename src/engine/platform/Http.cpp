@@ -1,9 +1,13 @@
 #include <dlfcn.h>
 #include <fcntl.h>
-#include <linux/tcp.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
+#ifdef __APPLE__
+#include <netinet/tcp.h>
+#else
+#include <linux/tcp.h>
+#endif
 
 #include <chrono>
 #include <condition_variable>
@@ -51,14 +55,21 @@ class Connection {
   void Cut() {
     std::lock_guard lock(mutex_);
     sockaddr nowhere{};  // to be connected there drops what has come in, too
-    connect(handle_, &nowhere, sizeof nowhere);
+    if (connect(handle_, &nowhere, sizeof nowhere)) shutdown(handle_, SHUT_RDWR);  // not every system can do it
   }
   size_t Received() {  // bytes
     std::lock_guard lock(mutex_);
+#ifdef __APPLE__
+    tcp_connection_info info{};
+    socklen_t size = sizeof info;
+    getsockopt(handle_, IPPROTO_TCP, TCP_CONNECTION_INFO, &info, &size);
+    return info.tcpi_rxbytes;
+#else
     tcp_info info{};
     socklen_t size = sizeof info;
     getsockopt(handle_, IPPROTO_TCP, TCP_INFO, &info, &size);
     return info.tcpi_bytes_received;
+#endif
   }
 
  private:

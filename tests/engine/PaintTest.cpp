@@ -169,6 +169,18 @@ TEST_F(PaintTest, PicturesFillFlashAndTurnGrey) {
   }
 }
 
+TEST_F(PaintTest, NoSeamShowsBetweenTiles) {
+  auto* awning = New<Image>({0, 0});
+  awning->sprite = "awning";
+  awning->tiled = true;
+  awning->size = {4, 0.37f};  // tiles of 44.4 px
+  for (float offset : {0.0f, 0.3f}) {
+    awning->offset.x = offset;
+    Draw();
+    for (int x = 30; x < 510; x++) ASSERT_NE(Pixel(x, 585), 0u) << x;
+  }
+}
+
 TEST_F(PaintTest, TextsAreMeasuredWrappedAndShrunk) {
   auto* text = New<Text>({0, 0});
   auto* rect = text->object->Add<Rect>();

@@ -331,7 +331,7 @@ void Painter::Picture(const Sprite& sprite, Box box, const Brush& brush) {
   if (!art) return;
   bool isSquare = std::abs(box.w - box.h) < 0.001f * box.h;
   bool isSliced = art->ends != Art::Ends::None;
-  Spot spot = Place(box, isSquare && !isSliced ? Keep::Size : Keep::Edges);
+  Spot spot = Place(box, isSquare && !isSliced && !brush.isTile ? Keep::Size : Keep::Edges);
   spot.flipX ^= brush.flipX;
   spot.flipY ^= brush.flipY;
   if (!IsSeen(spot)) return;
@@ -391,10 +391,12 @@ void Painter::TurnedSlices(const Textures::Raster& raster, const Cuts& x, const 
 void Painter::Tiles(const Sprite& sprite, Box box, const Brush& brush, float edge, Vec2 offset) {
   if (edge * PxPerUnit() < 1) return;
   Vec2 start{offset.x - std::ceil(offset.x), offset.y - std::ceil(offset.y)};
+  Brush tile = brush;
+  tile.isTile = true;
   Inside(box, [&] {
     for (float y = start.y * edge; y < box.h; y += edge)
       for (float x = start.x * edge; x < box.w; x += edge)
-        Picture(sprite, {box.x + x, box.y + box.h - y - edge, edge, edge}, brush);
+        Picture(sprite, {box.x + x, box.y + box.h - y - edge, edge, edge}, tile);
   });
 }
 

@@ -25,8 +25,9 @@ struct Brush {
   Color tint;
   Look look = Look::Plain;
   bool flipX = false, flipY = false;
-  float slice = 0;  // design px per unit of the art, for pieces with fixed corners; 0: as the piece says
-  float px = 1;     // local size of a design px
+  float slice = 0;      // design px per unit of the art, for pieces with fixed corners; 0: as the piece says
+  float px = 1;         // local size of a design px
+  bool isTile = false;  // it meets others: its edges stay exact rather than its size
 };
 
 // Draws what the main camera sees: on the window, or on a picture kept in memory. Places are given in the space of the

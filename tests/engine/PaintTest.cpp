@@ -267,7 +267,11 @@ TEST_F(PaintTest, ATapFindsWhatIsNotCovered) {
 
 TEST_F(PaintTest, OnlyWhatDiffersIsDrawnAgain) {
   Painter painter(Screen::width, Screen::height), whole(Screen::width, Screen::height);
-  Box({0, 0}, {4, 9}, 0x2030FF)->color.a = 0.5f;
+  Image *wide = Box({0, 0}, {4, 9}, 0x2030FF), *narrow = Box({-1, -3}, {0.4f, 2}, 0x30FF20);
+  wide->sprite = "panel";     // its middle is stretched
+  narrow->sprite = "button";  // its ends are squeezed
+  wide->color.a = 0.5f;
+  Image* line = Box({1, -3}, {0.05f, 1}, 0xFFFFFF);
   Image* box = Box({0, 0}, {2, 2}, 0xFF0000);
   auto* text = New<Text>({0, 3});
   text->size = 1;
@@ -277,6 +281,8 @@ TEST_F(PaintTest, OnlyWhatDiffersIsDrawnAgain) {
   const std::function<void()> changes[] = {[&] { box->color.g = 1; },
                                            [&] { box->object->local.rotation = 9; },
                                            [&] { box->object->local.position.x = 1; },
+                                           [&] { line->object->local.position.x = -1.15f; },
+                                           [&] { line->SetEnabled(false); },
                                            [&] { text->text = "1"; },
                                            [&] { text->text = "7"; },
                                            [&] { front->SetEnabled(false); }};

@@ -132,30 +132,48 @@ void Painter::Render(const SDL_Rect& part) {
     if (!SDL_HasIntersection(&box, &part)) continue;
     SDL_IntersectRect(&planned_.strokes[i].clip, &part, &clip);
     SDL_RenderSetClipRect(renderer, &clip);
-    Render(planned_.strokes[i]);
+    Render(planned_.strokes[i], clip);
   }
 }
 
-void Painter::Render(const Stroke& s) {
+void Painter::Render(const Stroke& s, const SDL_Rect& clip) {
   SDL_Renderer* renderer = renderer_.get();
   if (s.texture) {
     SDL_SetTextureColorMod(s.texture, s.color.r, s.color.g, s.color.b);
     SDL_SetTextureAlphaMod(s.texture, s.color.a);
   }
-  const SDL_Rect* from = s.part.w ? &s.part : nullptr;
   switch (s.kind) {
     case Stroke::Box:
       SDL_SetRenderDrawColor(renderer, s.color.r, s.color.g, s.color.b, s.color.a);
       SDL_RenderFillRectF(renderer, &s.to);
       break;
-    case Stroke::Copy:
-      if (s.turn == 0 && !s.flip) SDL_RenderCopyF(renderer, s.texture, from, &s.to);
-      else SDL_RenderCopyExF(renderer, s.texture, from, &s.to, s.turn, nullptr, static_cast<SDL_RendererFlip>(s.flip));
-      break;
+    case Stroke::Copy: RenderCopy(s, clip); break;
     case Stroke::Triangles:
       SDL_RenderGeometry(renderer, s.texture, planned_.corners.data() + s.firstCorner, s.corners, nullptr, 0);
       break;
   }
+}
+
+// The software renderer stretches only what a clip leaves of a picture, in whole px of its texture: narrow parts move
+// or get lost. What it has to turn, too, it stretches as a whole.
+void Painter::RenderCopy(const Stroke& s, const SDL_Rect& clip) {
+  SDL_FRect to = s.to;
+  float turn = s.turn;
+  int flip = s.flip;
+  if (turn == 0) {
+    const SDL_FRect within{static_cast<float>(clip.x), static_cast<float>(clip.y), static_cast<float>(clip.w),
+                           static_cast<float>(clip.h)};
+    SDL_FRect seen;
+    if (!SDL_IntersectFRect(&to, &within, &seen)) return;
+    if (s.part.w == 1) to.x = seen.x, to.w = seen.w;  // it looks the same all along
+    if (s.part.h == 1) to.y = seen.y, to.h = seen.h;
+    const bool isStretched = s.part.w != to.w || s.part.h != to.h;
+    if (isStretched && !flip && !SDL_FRectEquals(&to, &seen)) {
+      turn = 180;
+      flip = SDL_FLIP_HORIZONTAL | SDL_FLIP_VERTICAL;
+    }
+  }
+  SDL_RenderCopyExF(renderer_.get(), s.texture, &s.part, &to, turn, nullptr, static_cast<SDL_RendererFlip>(flip));
 }
 
 // The window's own pixels may be lost after each frame.
@@ -293,7 +311,7 @@ void Painter::Copy(const Textures::Raster& raster, const SDL_Rect* from, const S
   Put({.texture = raster.texture,
        .kind = Stroke::Copy,
        .color = ToSdl(tint.WithAlpha(tint.a * alpha_)),
-       .part = from ? *from : SDL_Rect{},
+       .part = from ? *from : SDL_Rect{0, 0, raster.width, raster.height},
        .to = {on.x, on.y, on.w, on.h},
        .turn = on.turn,
        .flip = flip});
@@ -349,7 +367,7 @@ void Painter::Slices(const Art& art, const Sprite& sprite, const Spot& on, const
   const Textures::Raster& raster = textures_.Picture(sprite.name(), brush.look, edge, edge);
   const int cut = static_cast<int>(std::lround(Art::kEnd / Art::kUnits * raster.width));
   auto cuts = [&](float length) {
-    float end = std::min(std::round(Art::kEnd * unit), std::floor(length / 2));
+    float end = std::min(std::round(Art::kEnd / Art::kUnits * edge), std::floor(length / 2));
     return Cuts{4, {0, end, length - end, length}, {0, cut, raster.width - cut, raster.width}};
   };
   const Cuts x = cuts(on.w), y = sides ? Cuts{2, {0, on.h}, {0, raster.height}} : cuts(on.h);
@@ -357,6 +375,8 @@ void Painter::Slices(const Art& art, const Sprite& sprite, const Spot& on, const
   for (int row = 0; row + 1 < y.count; row++)
     for (int column = 0; column + 1 < x.count; column++) {
       SDL_Rect from{x.from[column], y.from[row], x.from[column + 1] - x.from[column], y.from[row + 1] - y.from[row]};
+      if (column == 1) from.w = 1;  // between the ends all px look the same
+      if (row == 1) from.h = 1;
       Spot part = on;
       part.w = x.on[column + 1] - x.on[column];
       part.h = y.on[row + 1] - y.on[row];

@@ -99,7 +99,7 @@ class Painter {
     Kind kind;
     SDL_Color color;
     SDL_Rect clip;
-    SDL_Rect part;  // of the texture; all of it when it has no width
+    SDL_Rect part;  // of the texture
     SDL_FRect to;
     float turn;
     int flip;
@@ -120,7 +120,8 @@ class Painter {
   std::vector<SDL_Rect> Changes() const;  // px that may look different from the frame before
   void Render(const SDL_Rect& part);      // of the frame, px
   SDL_Texture* Canvas();                  // as large as the screen
-  void Render(const Stroke& stroke);
+  void Render(const Stroke& stroke, const SDL_Rect& clip);
+  void RenderCopy(const Stroke& stroke, const SDL_Rect& clip);
   static void Soften(std::vector<SDL_Vertex>& fan);
   void Triangles(SDL_Texture* texture, std::span<const SDL_Vertex> corners, std::span<const int> order);
   Vec2 ToScreen(Vec2 local) const;

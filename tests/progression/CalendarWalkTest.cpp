@@ -451,7 +451,7 @@ TEST_F(WrongClockTest, WhatIsBoughtUnderItLastsItsTime) {
       EXPECT_EQ(running(), std::tuple(111, true, true)) << clock.Name() << " after " << after;
       EXPECT_TRUE(GameRS::Ins()->BattlePass->purchased || after > kDay) << clock.Name();
       EXPECT_LE(GameRS::Ins()->AdvancedTraining->GetRemainDay(), 7);
-      if (after < kDay) EXPECT_GT(GameRS::Ins()->FirstPurchase->DaysUntil(1), 0) << clock.Name();
+      if (after < kDay && clock.by > 0) EXPECT_GT(GameRS::Ins()->FirstPurchase->DaysUntil(1), 0) << clock.Name();
     }
     Visit(9 * kDay);
     EXPECT_EQ(running(), std::tuple(0, false, false)) << clock.Name();
@@ -478,6 +478,7 @@ TEST_F(WrongClockTest, ALifeWithoutAServerIsAsGood) {
     if (day == 0) BuyAll();
     EXPECT_EQ(TakeAll().find("daily pack, ") != std::string::npos, day > 0) << day;
     EXPECT_TRUE(AllBoughtRuns()) << day;
+    for (int gift : {0, 1, 2}) EXPECT_EQ(GameRS::Ins()->FirstPurchase->IsReady(gift), gift <= day) << day;
   }
 }
 

@@ -48,7 +48,7 @@ void FirstPurchaseData::Purchase(Callback<> bought) {
   if (purchased) return;
   const auto start = [this] {
     purchased = true;
-    boughtOn.Begin();
+    boughtOn.SetToday();
     timePurchased = ToTicks(DeviceTime::LocalSeconds());
     return std::vector<ItemClaim>();  // each day is claimed by itself
   };
@@ -65,8 +65,8 @@ void FirstPurchaseData::LoadFJson(const Json& node) {
   purchased = JK::Get(node, "ipc", 0) == 1;
   LoadFlags(datas, &FirstPurChaseItemData::claimed, node, "cls");
   const int day = JK::Get(node, "d", 0);
-  boughtOn = day > 0 ? DayStamp::Of(kDaysBefore2020 + day) : DayStamp();
-  if (purchased && !boughtOn.IsSet()) boughtOn.Begin();
+  boughtOn = day != 0 ? DayStamp::Of(kDaysBefore2020 + day) : DayStamp();
+  if (purchased && !boughtOn.IsSet()) boughtOn.SetToday();
   boughtOn.DaysPassed();  // it may have been set by a wrong clock
   timePurchased = JK::GetLong(node, "ktp", 0);
 }

@@ -159,11 +159,13 @@ void GameLogin::Authenticated(bool success) {
 void GameLogin::Download(Callback<std::string> done, Callback<std::string> failed) {
   const auto answered = [this](Callback<std::string> next) {
     return Callback<std::string>(this, [this, next](std::string reply) {
+      isFetching_ = false;
       fetching->SetActive(false);
       next(reply);
     });
   };
-  fetching->SetActive(true);
+  isFetching_ = true;
+  fetching->SetActive(!SaveLoad::Instance()->loaded);  // else the settings say so, and nothing lies over the game
   GameURL::Post(GameURL::DownloadData, GetUserId(), {{"version", GameURL::DefaultVersion}}, answered(done),
                 answered(failed));
 }
@@ -233,11 +235,12 @@ void GameLogin::LoginGPSFromSetting() {
 
 void GameLogin::AuthenticatedFromSetting(bool success) {
   Notice(success ? GameDefine::LoginSuccess : GameDefine::LoginFail);
+  if (success) Download({this, &GameLogin::DownloadedFromSetting}, {this, [](std::string) { TellSettings(); }});
   TellSettings();
-  if (success) Download({this, &GameLogin::DownloadedFromSetting}, {});
 }
 
 void GameLogin::DownloadedFromSetting(std::string reply) {
+  TellSettings();
   switch (GameURL::JudgeSave(reply)) {
     case GameURL::CloudSave::Unreadable: return LogWarning("the account's save could not be read");
     case GameURL::CloudSave::None: ForceUploadUserProfile(); return KeepProgress();

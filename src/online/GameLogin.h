@@ -16,7 +16,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   Ref<ButtonBase> loginButton, signinGuest, cancelSignGuest, confirmSignGuest;
   Ref<LockbarNotify> lockbar;
   Ref<Text> version;
-  Ref<SceneObject> fetching;  // says that the account's save is on its way
+  Ref<SceneObject> fetching;  // says at the start that the account's save is on its way
   Ref<LoginMessage> loginMessage;
   Ref<DownloadDataPopup> downloadView;
 
@@ -25,6 +25,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
 
   void LoginGuest(bool automatic);  // else with a new game
   void LoginGPSFromSetting();
+  bool IsFetching() const { return isFetching_; }  // the account's save
   void Logout();
   void ForceLogout();
   void CancelSignIn();  // neither of two saves was chosen
@@ -62,7 +63,7 @@ class GameLogin : public SingletonBindAlive<GameLogin> {
   void StoreUserId();
   void Notice(const std::string& text);
 
-  bool serviceReady_ = false;
+  bool serviceReady_ = false, isFetching_ = false;
   std::string lateSave_;  // the account's, about which the player has yet to be asked
   Tween networkWait_;
 };

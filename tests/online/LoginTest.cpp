@@ -19,6 +19,7 @@
 #include "framework/core/EventKey.h"
 #include "framework/frames/HudRoots.h"
 #include "framework/widgets/NotificationUI.h"
+#include "home/settings/SettingPopup.h"
 #include "online/GameLogin.h"
 #include "online/GameURL.h"
 #include "online/PSave.h"
@@ -624,6 +625,26 @@ TEST_F(LoginTest, TheScreenSaysThatTheSaveIsFetched) {
   server->ReleaseOldest();
   ASSERT_TRUE(AtHome());
   EXPECT_FALSE(GameLogin::Instance()->fetching->IsActive());
+}
+
+TEST_F(LoginTest, WhileASaveIsFetchedTheSettingsSaySoAndNothingLiesOverTheGame) {
+  PlayAsGuest();
+  server->hold = GameURL::DownloadData;
+  const auto tap = [this](const char* button) {
+    const bool hit = game->Tap(button);
+    game->Play(0.7f);
+    return hit;
+  };
+  EXPECT_TRUE(tap("settingButton") && tap("loginButton"));
+  EXPECT_FALSE(GameLogin::Instance()->fetching->IsActive());
+  EXPECT_EQ(PopupHUD::Instance()->GetFrame<SettingPopup>()->accountText->text, "Fetching your progress...");
+  tap("loginButton");
+  ASSERT_EQ(server->held.size(), 1u);
+  server->broken = GameURL::DownloadData;
+  server->ReleaseOldest();
+  game->Play(0.7f);
+  tap("loginButton");
+  EXPECT_EQ(server->held.size(), 1u) << "it can be tried again";
 }
 
 TEST_F(LoginTest, LoggingOutLeavesAFreshDevice) {

@@ -75,10 +75,12 @@ void SettingPopup::OpenLanguagePopup() {
 // ---- The account
 
 void SettingPopup::ShowAccount() {
-  const bool signedIn = PSave::PlayAsAccount;
+  const bool signedIn = PSave::PlayAsAccount, fetching = GameLogin::Instance()->IsFetching();
   loginButton->object->SetActive(!signedIn);
+  loginButton->SetState(!fetching);
   logOutButton->object->SetActive(signedIn);
-  accountText->text = signedIn
+  accountText->text = fetching ? Language::GetKey("login_fetching", "Fetching your progress...")
+                      : signedIn
                           ? Language::GetKey("uisetting_account_kept", "Your progress is kept with your account.")
                           : Language::GetKey("uisetting_account_guest", "Sign in to keep your progress on any device.");
 }

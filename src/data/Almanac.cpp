@@ -64,8 +64,10 @@ bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
   int64_t& entered = entered_[period.feature];
   const bool isIn = first <= today && today < first + days;
   if (isIn && entered <= today) return false;
+  if (!period.isWorkedFor && IsSettled()) ForgetAfter(period.feature, today);
   const auto known = Recall(period.feature, today - days + 1, today);
-  if (!known && (isIn || since.DaysPassed() < days)) return false;
+  const bool wrongDateBeganIt = !period.isWorkedFor && first > today && HasLeftBefore(period.feature, today);
+  if (!known && !wrongDateBeganIt && (isIn || since.DaysPassed() < days)) return false;
   entered = today;
   Keep(period.feature, {first, period.save()});
   if (!known) return period.begin(), true;
@@ -81,6 +83,14 @@ void Almanac::Keep(const std::string& feature, Left period) {
   std::erase_if(left, [&period](const Left& other) { return other.first == period.first; });
   if (left.size() == kMost) left.erase(left.begin());
   left.push_back(std::move(period));
+}
+
+void Almanac::ForgetAfter(const std::string& feature, int64_t day) {
+  std::erase_if(left_[feature], [day](const Left& period) { return period.first > day; });
+}
+
+bool Almanac::HasLeftBefore(const std::string& feature, int64_t day) {
+  return std::ranges::any_of(left_[feature], [day](const Left& period) { return period.first < day; });
 }
 
 std::optional<Almanac::Left> Almanac::Recall(const std::string& feature, int64_t from, int64_t to) {

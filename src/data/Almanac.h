@@ -15,6 +15,7 @@ struct Period {
   std::function<Json()> save;
   std::function<void(const Json&)> load;
   std::function<void()> begin;
+  bool isWorkedFor = false;  // by the player: one that turns out to lie ahead goes on
 };
 
 // Remembers what the clock has shown. When it goes back, either the dates before were wrong or the new one is: features
@@ -31,7 +32,8 @@ class Almanac : public Data {
   std::optional<Left> Recall(const std::string& feature, int64_t from, int64_t to);
 
   // Moves a feature on to the period of today, if that is another one, and answers whether it did. One that was left
-  // shortly before comes back as it was; else a new one begins so many days after the last.
+  // shortly before comes back as it was; else a new one begins so many days after the last, or when the last turns out
+  // to lie ahead.
   bool Turn(DayStamp& since, int days, const Period& period);
 
   void Look();  // at today's date
@@ -46,6 +48,9 @@ class Almanac : public Data {
   Json Save2Json() override;
 
  private:
+  void ForgetAfter(const std::string& feature, int64_t day);
+  bool HasLeftBefore(const std::string& feature, int64_t day);
+
   // Local seconds: the last time shown, the first one since the clock came back, and the last one from a server.
   int64_t shown_ = 0, return_ = 0, told_ = 0;
   bool returnIsSure_ = false;  // a server told it; until one does, the first one that it tells takes its place

@@ -228,6 +228,27 @@ TEST_F(ProgressionTest, EachFeaturePaysOnceInItsPeriod) {
   for (const Feature& feature : kFeatures) EXPECT_EQ(paidAt[feature.name], feature.paysAt) << feature.name;
 }
 
+// One start shows a date that lies ahead, and nothing is done there.
+TEST_F(ProgressionTest, ALaterDateCostsNothingOnceItComes) {
+  const auto startOn = [this](int day) {
+    SetDate(2025, 3, day);
+    Start();
+    SaveNow();
+  };
+  const auto takeWeek = [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); };
+  startOn(3);
+  startOn(6);
+  for (int day : {4, 5, 6, 9}) {
+    startOn(day);
+    EXPECT_TRUE(SpendTowerTickets()) << day;
+  }
+  startOn(19);
+  for (int monday : {10, 17}) {
+    startOn(monday);
+    EXPECT_TRUE(takeWeek()) << monday;
+  }
+}
+
 TEST_F(ProgressionTest, CountdownsGoOnWhileTheAppIsAway) {
   SetDate(2024, 6, 25);
   remote->SetSeason(2024, 6);

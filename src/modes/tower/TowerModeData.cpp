@@ -183,7 +183,7 @@ void TowerModeData::LoadFJson(const Json& node) {
   }
   if (seasonStart.year < kFirstYear) seasonStart = {kFirstYear, DayStamp::Today().day};
   const Period period{"TowerSeason", [this] { return Save2Json(); }, [this](const Json& saved) { LoadFJson(saved); },
-                      [this] { StartSeason(); }};
+                      [this] { StartSeason(); }, /*isWorkedFor=*/true};
   if (season > 1 && RM::Instance()->Confirmed) GameRS::Ins()->Almanac->Turn(seasonStart, lifeTime, period);
   Refresh();
 }

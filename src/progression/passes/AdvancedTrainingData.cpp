@@ -104,7 +104,9 @@ void AdvancedTrainingData::LoadFJson(const Json& node) {
   LoadTraining(node);
   if (idSSR != 0 && !start_.IsSet()) start_.Begin();
   const bool begun = idSSR == 0 || start_.IsSet();
-  if (RM::Instance()->Confirmed && begun) CheckReset(start_, kLifeTime);
+  const Period period{PeriodName(), [this] { return SavePeriod(); }, [this](const Json& saved) { LoadPeriod(saved); },
+                      [this] { ResetOnOverDay(); }, /*isWorkedFor=*/true};
+  if (RM::Instance()->Confirmed && begun) GameRS::Ins()->Almanac->Turn(start_, kLifeTime, period);
   if (idSSR == 0) LoadPeriod(Json());
 }
 

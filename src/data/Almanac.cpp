@@ -50,7 +50,10 @@ int64_t Almanac::SecondsBetween(int64_t start, int64_t now) {
 
 int64_t Almanac::DayOfReturn() const { return DayOf(return_); }
 
-bool Almanac::IsDoubtful() const { return !RM::Instance()->Confirmed || shown_ < told_ - kJitter; }
+bool Almanac::IsDoubtful() const {
+  const bool toldToday = RM::Instance()->Confirmed && DayOf(shown_) <= RM::Instance()->RealTime.DayNumber();
+  return !toldToday || shown_ < told_ - kJitter;
+}
 
 bool Almanac::IsSettled() const {
   constexpr int kDays = 3;

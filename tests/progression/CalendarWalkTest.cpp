@@ -263,6 +263,19 @@ TEST_F(ProgressionTest, CountdownsGoOnWhileTheAppIsAway) {
   EXPECT_EQ(daysLeft(), std::tuple(3, 11, 3));
 }
 
+TEST_F(ProgressionTest, WhatBeginsAfterAMidnightInTheGameLastsItsTime) {
+  SetDate(2024, 6, 25);
+  Start();
+  SetDate(2024, 6, 26);
+  GameRS::Ins()->AdvancedTraining->SetUnitTraining(111);
+  for (int day : {26, 27}) {
+    SetDate(2024, 6, day);
+    Start();
+    SaveNow();
+    EXPECT_EQ(GameRS::Ins()->AdvancedTraining->GetRemainDay(), 33 - day);
+  }
+}
+
 TEST_F(ProgressionTest, ANewWeekTakesTheBadgesOfTheLastOne) {
   SetDate(2024, 6, 26);
   Start();

@@ -126,6 +126,35 @@ TEST_F(PassTest, ASeasonThatIsHeardOfLateKeepsWhatIsBoughtInIt) {
   EXPECT_TRUE(Pass()->purchased);
 }
 
+TEST_F(PassTest, WhatIsOverIsNotSoldAndAPurchaseThatComesLateIsForTheNextOne) {
+  const auto bought = [] { return std::pair(Pass()->purchased, Training()->purchased); };
+  const auto startIn = [this](int month) {
+    http->fails = false;
+    SetDate(2024, month, 9);
+    remote->SetSeason(2024, month);
+    Start();
+  };
+  for (const auto& [month, staysOpen] : {std::pair{6, true}, {9, false}}) {
+    startIn(month);
+    SetDate(2024, month, 24);
+    Start();
+    Training()->SetUnitTraining(111);
+    EXPECT_TRUE(Pass()->OnSale() && Training()->OnSale());
+    SetDate(2024, month + 1, 1);
+    http->fails = true;
+    if (!staysOpen) Start();
+    EXPECT_FALSE(Pass()->OnSale() || Pass()->CanUnlockLevel() || Training()->OnSale()) << staysOpen;
+    Pass()->Purchase();
+    Training()->Purchase();
+    SaveNow();
+    startIn(month + 1);
+    EXPECT_EQ(bought(), std::pair(true, true)) << staysOpen;
+    Training()->SetUnitTraining(112);
+    startIn(month + 2);
+    EXPECT_EQ(bought(), std::pair(false, false)) << staysOpen;
+  }
+}
+
 TEST_F(PassTest, TrainingOpensForAPlayerWithTwoSSRUnits) {
   CardCollectionData* cards = GameRS::Ins()->Cards;
   const auto opens = [] { return Training()->UnlockAssign(), Training()->unlocked; };

@@ -55,12 +55,17 @@ void AdvancedTrainingData::ShowAdvancedTraning() {
 void AdvancedTrainingData::SetUnitTraining(int id) {
   idSSR = id;
   start_.Begin();
+  forNextToo = false;
   SaveNow();
 }
 
 CardData* AdvancedTrainingData::GetCardData() const { return GameRS::Ins()->Cards->GetCard(idSSR); }
 
 int AdvancedTrainingData::GetRemainDay() const { return idSSR == 0 ? 0 : DayStamp(start_).DaysLeftForSure(kLifeTime); }
+
+bool AdvancedTrainingData::RunsToday() const {
+  return idSSR != 0 && (!start_.IsSet() || DayStamp(start_).DaysLeft(kLifeTime) > 0);
+}
 
 // ---- Points and levels
 
@@ -107,7 +112,8 @@ void AdvancedTrainingData::LoadFJson(const Json& node) {
   const Period period{PeriodName(), [this] { return SavePeriod(); }, [this](const Json& saved) { LoadPeriod(saved); },
                       [this] { ResetOnOverDay(); }, /*isWorkedFor=*/true};
   if (RM::Instance()->Confirmed && begun) GameRS::Ins()->Almanac->Turn(start_, kLifeTime, period);
-  if (idSSR == 0) LoadPeriod(Json());
+  if (idSSR == 0) Clear(Json());
+  if (RunsForSure()) forNextToo = false;
 }
 
 // A training that was begun under a date still to come takes the place of the one that ends.
@@ -115,8 +121,16 @@ void AdvancedTrainingData::ResetOnOverDay() {
   Almanac* almanac = GameRS::Ins()->Almanac;
   const int64_t tomorrow = DayStamp::Today().Number() + 1;
   const auto next = almanac->IsDoubtful() ? std::nullopt : almanac->Recall(PeriodName(), tomorrow, INT64_MAX);
-  LoadPeriod(next ? next->state : Json());
+  Clear(next ? next->state : Json());
   if (next) start_.SetToday();
+}
+
+// What was bought too late waits for the next training.
+void AdvancedTrainingData::Clear(const Json& next) {
+  const bool waits = purchased && forNextToo;
+  LoadPeriod(next);
+  purchased |= waits;
+  forNextToo |= waits;
 }
 
 Json AdvancedTrainingData::SavePeriod() {

@@ -17,7 +17,7 @@ class AdvancedTrainingData : public PassData {
 
   int CardId() const override { return idSSR; }
   int OpenRows() const override { return idSSR == 0 ? 0 : level - 1; }
-  bool OnSale() const override { return !purchased && GetRemainDay() > 0; }
+  bool RunsToday() const override;
 
   void UnlockAssign();  // after a won zone: opens for a player who is far enough
   bool IsShowUp() const { return unlocked && !showUp; }
@@ -46,6 +46,7 @@ class AdvancedTrainingData : public PassData {
 
   int TopLevel() const { return static_cast<int>(rows.size()) + 1; }
   void LoadTraining(const Json& node);
+  void Clear(const Json& next);
 
   DayStamp start_;
 };

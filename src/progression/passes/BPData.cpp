@@ -11,6 +11,7 @@
 #include "data/RM.h"
 #include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
+#include "framework/core/DeviceTime.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
 #include "framework/text/Language.h"
@@ -36,6 +37,8 @@ BattlePassRemote RemoteSeason() {
   return unknown;
 }
 
+bool HasBegun(BattlePassRemote season) { return season.GetStartTime().DayNumber() <= DayStamp::Today().Number(); }
+
 }  // namespace
 
 int BPData::CardId() const { return ConstantItemID::CardOf(RemoteSeason().Id); }
@@ -53,11 +56,17 @@ bool BPData::OverTime() const {
   return season.IsTimeOut() && (RM::Instance()->Confirmed || !season.Told);
 }
 
+bool BPData::RunsToday() const {
+  BattlePassRemote season = RemoteSeason();
+  const int64_t today = DateTime::FromSeconds(DeviceTime::LocalSeconds()).DayNumber();
+  return !season.IsTimeOut() && today <= season.GetEndTime().DayNumber();
+}
+
 int BPData::GetRemainDay() const {
   BattlePassRemote season = RemoteSeason();
   DayStamp start = DayStamp::Of(season.GetStartTime().DayNumber());
-  const bool begun = start.Number() <= DayStamp::Today().Number();
-  return std::max(begun ? start.DaysLeft(season.GetTimeLife() + 1) : 0, OverTime() ? 0 : 1);
+  const bool mayRun = RunsToday() || (season.Told && !RM::Instance()->Confirmed);
+  return std::max(HasBegun(season) ? start.DaysLeft(season.GetTimeLife() + 1) : 0, mayRun ? 1 : 0);
 }
 
 bool BPData::IsOffered() const { return Runs() || ((level > 0 || purchased) && Claimable()); }
@@ -67,13 +76,14 @@ void BPData::Refresh() {
   if (!season.Told) return;  // a missed fetch tells nothing about the season that is played
   if (season.Season > currentSeason || OverTime()) PayBonusGem();
   if (season.Season != currentSeason) FollowSeason(season.Season);
+  if (RunsForSure()) forNextToo = false;
 }
 
 // The number falls when a clock was wrong. The season that it ended comes back then, with what was bought since; one
 // that is not known goes on under its true number, once it is clear which clock was wrong.
 void BPData::FollowSeason(int season) {
   Almanac* almanac = GameRS::Ins()->Almanac;
-  const bool back = season < currentSeason, bought = back && purchased;
+  const bool back = season < currentSeason, bought = purchased && (back || forNextToo);
   const auto known = almanac->Recall(PeriodName(), season, season);
   if (known || !back) almanac->Keep(PeriodName(), {currentSeason, SavePeriod()});
   if (known) LoadPeriod(known->state);

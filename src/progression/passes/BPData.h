@@ -13,7 +13,7 @@ class BPData : public PassData {
 
   int CardId() const override;
   int OpenRows() const override { return level + 1; }
-  bool OnSale() const override { return !purchased && Runs(); }
+  bool RunsToday() const override;  // also false once the game has stayed open over the season's last midnight
   void Purchase() override;
 
   bool OverTime() const;  // today lies outside the season; only a server's date says so
@@ -30,7 +30,7 @@ class BPData : public PassData {
   float Ratio() const;
   std::string RatioString() const;
 
-  bool CanUnlockLevel() const { return !IsMax() && Runs(); }
+  bool CanUnlockLevel() const { return !IsMax() && RunsToday(); }
   int GemToUnlock() const;
   bool BuyLevel();  // opens the next row for gems; answers whether it did
 

@@ -4,6 +4,8 @@
 #include <span>
 
 #include "data/Grant.h"
+#include "data/JsonKey.h"
+#include "data/RM.h"
 #include "engine/content/Fields.h"
 #include "framework/core/Constant.h"
 #include "framework/widgets/NotificationUI.h"
@@ -67,12 +69,21 @@ void PassData::Buy(Callback<> bought) {
   Vastel::Purchase(*product, grant, bought);
 }
 
+void PassData::Purchase() {
+  purchased = true;
+  forNextToo = !RunsForSure();
+}
+
+bool PassData::RunsForSure() const { return RM::Instance()->Confirmed && RunsToday(); }
+
 void PassData::LoadClaims(const Json& node) {
+  forNextToo = JK::Get(node, "nxt", false);
   LoadFlags(rows, &PassItemData::freeClaimed, node, "ic");
   LoadFlags(rows, &PassItemData::paidClaimed, node, "cls");
 }
 
 void PassData::SaveClaims(Json& node, size_t rowCount) const {
+  node["nxt"] = forNextToo;
   const std::span saved(rows.data(), std::min(rowCount, rows.size()));
   node["ic"] = SaveFlags(saved, &PassItemData::freeClaimed);
   node["cls"] = SaveFlags(saved, &PassItemData::paidClaimed);

@@ -25,10 +25,12 @@ class PassData : public Data {
 
   int level = 0;
   bool purchased = false;
+  bool forNextToo = false;  // it was bought when this pass may have been over already
 
-  virtual int CardId() const = 0;    // of the featured card
-  virtual int OpenRows() const = 0;  // from the top
-  virtual bool OnSale() const = 0;   // it is not bought and still runs
+  virtual int CardId() const = 0;      // of the featured card
+  virtual int OpenRows() const = 0;    // from the top
+  virtual bool RunsToday() const = 0;  // by whatever clock there is
+  bool OnSale() const { return !purchased && RunsToday(); }
 
   bool OpenedLevel(size_t row) const { return row < rows.size() && static_cast<int>(row) < OpenRows(); }
   std::vector<ItemClaim> Rewards(size_t row, Track track) const;
@@ -40,9 +42,10 @@ class PassData : public Data {
   size_t GetIndexClaimable() const;  // the first row where something waits, else the one that `level` stands at
 
   void Buy(Callback<> bought);  // in the store
-  virtual void Purchase() { purchased = true; }
+  virtual void Purchase();
 
  protected:
+  bool RunsForSure() const;  // a server told today's date
   void LoadClaims(const Json& node);
   void SaveClaims(Json& node, size_t rowCount) const;
 

@@ -86,7 +86,7 @@ class Backend {
 
     if (path == "/time.php" || path == "/standin/remote-config") {
       if (method != "GET") return Reply{405, "use GET"};
-      return Reply{200, path == "/time.php" ? Json{{"t", Now()}}.dump() : RemoteConfiguration()};
+      return Reply{200, path == "/time.php" ? Json{{"t", Now()}}.dump() : RemoteConfiguration(fields)};
     }
     auto call = kCalls.find(path);
     if (call == kCalls.end()) return Reply{404, "no such path"};
@@ -130,9 +130,9 @@ class Backend {
     return fixedTime_ ? fixedTime_ : std::time(nullptr);
   }
 
-  // The promoted chest and the season of this month.
-  std::string RemoteConfiguration() {
-    std::time_t now = Now();
+  // The promoted chest and the season of this month, which begins and ends at the player's midnight.
+  std::string RemoteConfiguration(const Fields& fields) {
+    std::time_t now = Now() + Number(fields, "hours", 0) % 24 * 3600;  // where the player lives
     std::tm date{};
     gmtime_r(&now, &date);
     int year = date.tm_year + 1900, month = date.tm_mon + 1;
@@ -220,8 +220,9 @@ int main(int count, char** arguments) try {
   httplib::Server server;
   server.set_payload_max_length(16 << 20);
   server.new_task_queue = [] { return new httplib::ThreadPool(kConnections); };
-  server.Get(".*",
-             [&](const httplib::Request& request, httplib::Response& response) { respond(request, response, {}); });
+  server.Get(".*", [&](const httplib::Request& request, httplib::Response& response) {
+    respond(request, response, Fields(request.params.begin(), request.params.end()));
+  });
   // Reads the body itself: the library takes forms of 8 kB at most, and a save is longer.
   server.Post(".*",
               [&](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& content) {

@@ -20,7 +20,7 @@ struct DayStamp {
   int64_t Ticks() const;
   bool IsSet() const { return year > 0; }
   void SetToday() { *this = Today(); }
-  // Of something that was paid for: it stays unset until a server tells a date that can be believed, and begins then.
+  // Of what was paid for and ends: it stays unset until a server tells a date that can be believed, and begins then.
   void Begin();
   void Load(const Json& node, const char* yearKey, const char* dayKey);
 

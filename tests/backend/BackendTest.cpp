@@ -76,12 +76,19 @@ TEST_F(BackendTest, RefusesWhatIsNoCallOfTheGame) {
 TEST_F(BackendTest, OffersTheChestAndTheSeasonOfTheMonth) {
   server.Post("/__test/time", {{"t", "1709164800"}});  // 29 February 2024
   EXPECT_EQ(server.Get("/time.php").body, R"({"t":1709164800})");
-  Json remote =
-      Json::parse(Json::parse(server.Get("/standin/remote-config").body)["KestraneRemote"].get<std::string>());
+  const auto valuesFor = [this](const std::string& player) {
+    const Json reply = Json::parse(server.Get("/standin/remote-config" + player).body);
+    return Json::parse(reply["KestraneRemote"].get<std::string>());
+  };
+  const Json remote = valuesFor("");
   EXPECT_EQ(remote["BattlePass"]["season"], 14);
   EXPECT_EQ(remote["BattlePass"]["eday"], 29);
   EXPECT_EQ(remote["Promoted"]["smonth"], 2);
   EXPECT_EQ(remote["Power"]["enable"], false);
+
+  server.Post("/__test/time", {{"t", "1709258400"}});  // two hours into March, but not yet in the west
+  EXPECT_EQ(valuesFor("?hours=0")["BattlePass"]["season"], 15);
+  EXPECT_EQ(valuesFor("?hours=-5")["BattlePass"]["season"], 14);
 }
 
 TEST(Backend, ItsFileOutlivesIt) {

@@ -126,6 +126,16 @@ TEST_F(PassTest, ASeasonThatIsHeardOfLateKeepsWhatIsBoughtInIt) {
   EXPECT_TRUE(Pass()->purchased);
 }
 
+TEST_F(PassTest, TheNextSeasonWaitsUntilItBeginsWhereThePlayerLives) {
+  SetDate(2024, 6, 30);
+  remote->SetSeason(2024, 7);
+  StartWith("bp1", R"({"q2":18,"lv":5,"ipc":true})");
+  EXPECT_EQ(std::tuple(Pass()->level, Pass()->purchased, Pass()->Claimable()), std::tuple(5, true, true));
+  SetDate(2024, 7, 1);
+  Start();
+  EXPECT_EQ(std::tuple(Pass()->level, Pass()->purchased), std::tuple(0, false));
+}
+
 TEST_F(PassTest, WhatIsOverIsNotSoldAndAPurchaseThatComesLateIsForTheNextOne) {
   const auto bought = [] { return std::pair(Pass()->purchased, Training()->purchased); };
   const auto startIn = [this](int month) {

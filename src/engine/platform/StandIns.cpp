@@ -99,7 +99,9 @@ class ServerValues : public RemoteValues {
       else LogWarning("The remote values are no JSON object; the last ones stay");
       done.Try("remote values", good);
     };
-    Use().http->Get(Setting("BackendBaseUrl") + "/standin/remote-config", Callback<std::string>(fetched),
+    const int hours = Use().clock->BaseOffsetMinutes() / 60;  // the months of the values are the player's
+    Use().http->Get(Fmt("{0}/standin/remote-config?hours={1}", Setting("BackendBaseUrl"), hours),
+                    Callback<std::string>(fetched),
                     Callback<std::string>([done](std::string) { done.Try("remote values", false); }));
   }
   std::string Text(const std::string& key) override {

@@ -75,6 +75,7 @@ void BPData::Refresh() {
   const BattlePassRemote season = RemoteSeason();
   if (!season.Told) return;  // a missed fetch tells nothing about the season that is played
   if (season.Season > currentSeason || OverTime()) PayBonusGem();
+  if (season.Season > currentSeason && !HasBegun(season)) return;  // not yet where the player lives
   if (season.Season != currentSeason) FollowSeason(season.Season);
   if (RunsForSure()) forNextToo = false;
 }

@@ -5,6 +5,8 @@
 #include "data/GameRS.h"
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "framework/core/GameLinks.h"
 #include "online/PSave.h"
 
@@ -49,6 +51,12 @@ Json ProgressSave::Save2Json() const {
   for (const Hint& hint : kHints)
     if (this->*hint.shown) node[hint.key] = 1;
   return node;
+}
+
+void TutorialRS::RaiseStep(GameProgressStep step) {
+  if (CurrentStep >= step) return;
+  CurrentStep = step;
+  Dispatch(EventKey::ProgressChanged);
 }
 
 void TutorialRS::LoadDefaultData() {

@@ -52,9 +52,7 @@ class TutorialRS : public Data {
   GameProgressStep CurrentStep = GameProgressStep::UnlockShop;
 
   const std::vector<ItemClaim>& GetBegginerGift() const { return beginnerGift; }
-  void RaiseStep(GameProgressStep step) {  // it never falls
-    if (CurrentStep < step) CurrentStep = step;
-  }
+  void RaiseStep(GameProgressStep step);                    // it never falls
   bool GuidesPlayer() const { return NumberPlayTime < 2; }  // hands show the way to the first levels and battles
   void LoadDefaultData();
   void LoadFJson(const Json& node) override;

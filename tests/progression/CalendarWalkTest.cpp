@@ -3,7 +3,10 @@
 #include <random>
 
 #include "ProgressionTest.h"
+#include "cards/techcore/TechCoreData.h"
 #include "data/Item.h"
+#include "data/TutorialRS.h"
+#include "data/zones/ConquerorData.h"
 #include "home/menu/HomePanel.h"
 #include "modes/challenge/DailyChallengeData.h"
 #include "modes/daily/DailyModeData.h"
@@ -527,6 +530,39 @@ TEST_F(ProgressionTest, ANewDayLightsItsDotsWhereTheAppComesBackTo) {
   SetDate(2024, 5, 7);
   Resume();
   EXPECT_TRUE(isLit());
+}
+
+TEST_F(ProgressionTest, DotsFollowWhateverTheirConditionsAskFor) {
+  const auto look = [](const char* when) {
+    for (const char* name : {"piggyButton", "tabShop", "tabCards", "tabCore", "tabUnits"}) {
+      ANotiListener* dot = World::Find(name)->Get<ANotiListener>();
+      EXPECT_EQ(dot->noti->activeSelf(), dot->CheckConditions()) << name << " after " << when;
+    }
+  };
+  Start();
+  GameRS::Ins()->Conqueror->UZ = 4;
+  GameRS::Ins()->Conqueror->Zones[3].winMax = 1;
+  for (int chip = 31; chip <= 39; chip++) GameRS::Ins()->Inv->Add(chip, 3000);
+  SaveNow();
+  Start();
+  look("a start");
+  game->Tap("piggyButton");
+  game->Play(1.5f);
+  look("a glance at the bank");
+  game->PressBack();
+  game->Play(1.5f);
+  game->Tap("tabCore");
+  game->Play(1.5f);
+  TechCoreData* core = GameRS::Ins()->TechCore;
+  for (const auto& node : core->items)
+    while (node->Upgradeable(core->remainCore) && core->Buy(*node)) continue;
+  look("spending all points");
+  game->Tap("btnReset");
+  look("taking them back");
+  GameRS::Ins()->Tut->CurrentStep = GameProgressStep::UnlockShop;
+  SaveNow();
+  GameRS::Ins()->Tut->RaiseStep(GameProgressStep::UnlockCard);
+  look("a step");
 }
 
 TEST_F(ProgressionTest, TheFirstWeekPaysMissedDaysTogetherAndEndsWithAUnit) {

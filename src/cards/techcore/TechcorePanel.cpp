@@ -5,6 +5,7 @@
 #include "cards/techcore/TechcoreTutorial.h"
 #include "data/GameRS.h"
 #include "data/Item.h"
+#include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -122,6 +123,7 @@ void TechcorePanel::ResetProgress() {
   GameRS::Ins()->TechCore->ResetData();
   UpdateUI();
   Dispatch(EventKey::TechcoreNotify);
+  SaveNow();
 }
 
 void TechcorePanel::GetMoreItemTechcore() {

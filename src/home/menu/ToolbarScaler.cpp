@@ -70,6 +70,7 @@ void ToolbarScaler::AssignUI() {
     PanelOf(ToolBarType::Home)->Visible(false);
   }
   PanelOf(ToolBarType::Collection);  // counts the talents for the next battle, whether it is opened or not
+  CheckNoti(ToolBarType::Collection);
   MoveFrameSelect(static_cast<int>(cType_));
   HomeHUD::Instance()->Show(PanelOf(cType_));
   if (trial == TrialPosition::CardInfo) CardInfoPopup::Open(GameRS::Ins()->Cards->GetBaseCard(GameRS::Ins()->TrialId));

@@ -7,6 +7,8 @@
 #include "data/Item.h"
 #include "data/JsonKey.h"
 #include "engine/content/Fields.h"
+#include "framework/core/EventDispatcher.h"
+#include "framework/core/EventKey.h"
 #include "framework/widgets/Noti.h"
 #include "progression/funds/BuyAccess.h"
 
@@ -28,6 +30,11 @@ void PiggyBankData::Claim() {
   if (!std::exchange(purchased, false)) return;
   const int gems = std::exchange(progress, startAt);
   Grant({{ConstantItemID::GemId, gems}});
+}
+
+void PiggyBankData::TurnOffNotiOffline() {
+  notiOffine = false;
+  Dispatch(EventKey::ProgressChanged);
 }
 
 void PiggyBankData::LoadFJson(const Json& node) {

@@ -20,7 +20,7 @@ class PiggyBankData : public Data {
   void Buy(Callback<> bought);  // in the store
   void Claim();
   bool Notiable() const { return notiOffine; }
-  void TurnOffNotiOffline() { notiOffine = false; }
+  void TurnOffNotiOffline();
 
   void Reload() override { progress = startAt; }  // when the feature opens
   void LoadFJson(const Json& node) override;

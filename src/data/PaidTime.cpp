@@ -16,7 +16,7 @@ int64_t PaidTime::Unpaid(int64_t now) {
 }
 
 void PaidTime::Pay(int64_t now) {
-  before = std::max(before, until);
+  before = std::max({before, until, now});
   until = now;
 }
 

@@ -49,6 +49,28 @@ TEST_F(EnergyTest, ComesBackWhileTheGameIsClosed) {
   }
 }
 
+TEST_F(EnergyTest, ComesBackAfterAFlightAndAfterADateThatLayAhead) {
+  const auto restart = [this](int hours) {
+    const Json saved = Energy().Save2Json();
+    clock->now += hours * 3600;
+    Energy().LoadFJson(saved);
+    return Inv().GetAmount(ConstantItemID::EnergyId);
+  };
+  Energy().LoadFJson(nullptr);
+  Inv().RemoveAllAmount(ConstantItemID::EnergyId);
+  clock->baseOffset = clock->localOffset = 540;
+  const Json saved = Energy().Save2Json();
+  clock->baseOffset = clock->localOffset = -420;
+  clock->now += 3 * 3600;
+  Energy().LoadFJson(saved);
+  EXPECT_EQ(Inv().GetAmount(ConstantItemID::EnergyId), 18);
+  EXPECT_EQ(restart(1), 20);
+  restart(10);
+  restart(-10);
+  Inv().RemoveAllAmount(ConstantItemID::EnergyId);
+  EXPECT_EQ(restart(2), 12);
+}
+
 TEST_F(EnergyTest, AdvertisementsAreCountedByTheDay) {
   Energy().LoadFJson(nullptr);
   EXPECT_EQ(Energy().startCountAt, 599);

@@ -17,17 +17,10 @@ namespace Vastel {
 
 FIELDS(MoreEnergyData, Data, playGameNeed, paidPrice, freeReward, paidReward, maxTurn)
 
-namespace {
-
-// The save counts local seconds from the year 1.
-int64_t SavedOrigin() { return kSecondsBefore1970 + DeviceTime::OffsetSeconds(); }
-
-}  // namespace
-
 void MoreEnergyData::GiveEnergyOffline() {
   Inventory* inventory = GameRS::Ins()->Inv;
   int have = inventory->GetAmount(ConstantItemID::EnergyId);
-  if (have >= kMostOffline) return;
+  if (have >= kMostOffline) return SetOldQuitTime();
   const int64_t elapsed = oldTimeQuit_.Unpaid(DeviceTime::UnixSeconds());
   SetOldQuitTime();
   int64_t left = startCountAt - elapsed;
@@ -41,7 +34,12 @@ void MoreEnergyData::GiveEnergyOffline() {
   inventory->Add(ConstantItemID::EnergyId, static_cast<int>(given));
 }
 
-void MoreEnergyData::SetOldQuitTime() { oldTimeQuit_.Pay(DeviceTime::UnixSeconds()); }
+// No time pays while there is enough.
+void MoreEnergyData::SetOldQuitTime() {
+  const int64_t now = DeviceTime::UnixSeconds();
+  if (GameRS::Ins()->Inv->GetAmount(ConstantItemID::EnergyId) < kMostOffline) oldTimeQuit_.Pay(now);
+  else oldTimeQuit_.until = now;
+}
 
 void MoreEnergyData::ClaimFreeReward() {
   currentTurn++;
@@ -70,17 +68,22 @@ void MoreEnergyData::LoadFJson(const Json& node) {
   LoadPeriod(node);
   checkIn_.Load(node, "y", "d");
   startCountAt = std::clamp(JK::Get(node, "sca", JK::Exist(node) ? 0 : kPeriod - 1), 0, kPeriod);
-  const int64_t quit = JK::GetLong(node, "otq", 0);
-  oldTimeQuit_ = {quit > 0 ? quit - SavedOrigin() : DeviceTime::UnixSeconds(), JK::GetLong(node, "pu", 0)};
+  const int64_t quit = JK::GetLong(node, "otq", 0), zone = JK::GetLong(node, "tz", DeviceTime::OffsetSeconds());
+  oldTimeQuit_ = {quit > 0 ? quit - kSecondsBefore1970 - zone : DeviceTime::UnixSeconds(), JK::GetLong(node, "pu", 0)};
   if (JK::Exist(node)) GiveEnergyOffline();
   Refresh();
 }
 
 Json MoreEnergyData::Save2Json() {
   if (counting) SetOldQuitTime();
-  return {{"c", currentTurn},    {"d", checkIn_.day},
-          {"y", checkIn_.year},  {"otq", oldTimeQuit_.until + SavedOrigin()},
-          {"sca", startCountAt}, {"pu", oldTimeQuit_.before}};
+  const int64_t zone = DeviceTime::OffsetSeconds();  // "otq" is a local time, since the start of the year 1
+  return {{"c", currentTurn},
+          {"d", checkIn_.day},
+          {"y", checkIn_.year},
+          {"otq", oldTimeQuit_.until + kSecondsBefore1970 + zone},
+          {"tz", zone},
+          {"sca", startCountAt},
+          {"pu", oldTimeQuit_.before}};
 }
 
 }  // namespace Vastel

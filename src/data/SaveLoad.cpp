@@ -42,7 +42,7 @@ void SaveLoad::Save() {
   if (!loaded || !(forced || MaySave())) return;
   unwritten_ = WriteDocument();
   Store();
-  if (!unwritten_.empty() && !storing_.Running()) storing_ = Start(StoreAgain());
+  if ((!unwritten_.empty() || isFrozen_) && !storing_.Running()) storing_ = Start(StoreAgain());
   Above().saved();
 }
 
@@ -53,8 +53,10 @@ void SaveLoad::Store() {
 // The game goes on meanwhile, but its player must know that it may be for nothing.
 Routine SaveLoad::StoreAgain() {
   constexpr float kRest = 5;  // seconds
-  while (loaded && !unwritten_.empty()) {
-    Toast(Language::GetKey("noti_notsaved", "Can't save! Is this device full?"));
+  while (loaded && (!unwritten_.empty() || isFrozen_)) {
+    const std::string notice = isFrozen_ ? Language::GetKey("noti_filesdamaged", "Can't save! Game files are damaged.")
+                                         : Language::GetKey("noti_notsaved", "Can't save! Is this device full?");
+    if (NotificationUI::Initialized()) Toast(notice);
     co_await WaitReal(kRest);
     if (loaded && !unwritten_.empty()) Store();
   }
@@ -90,6 +92,7 @@ void SaveLoad::Load() {
   loaded = false;
   unread_.clear();
   unwritten_.clear();
+  isFrozen_ = false;
   Json document = ReadDocument();
   const std::vector<Block> blocks = Block::InLoadOrder();
   for (const auto& [key, part] : document.items())
@@ -116,6 +119,7 @@ void SaveLoad::KeepUnchanged(const Json& document) {
   if (document.empty()) return;
   LogError("the game's tables are damaged; the save stays as it is until they are mended");
   for (auto& [key, part] : document.items()) unread_[key] = Print(part);
+  isFrozen_ = true;
 }
 
 Json SaveLoad::ReadDocument() {

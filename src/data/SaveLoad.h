@@ -43,6 +43,7 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
   Routine StoreAgain();
   std::map<std::string, std::string> unread_;  // parts that stay as they are: damaged ones, and those of newer versions
   std::string unwritten_;                      // the last save, while the disk does not take it
+  bool isFrozen_ = false;                      // the save stays as it was: the game's tables are damaged
   RoutineRef storing_;                         // tries it again
   float scaleBeforePause_ = 1;                 // a paused game stays paused
 };

@@ -80,7 +80,7 @@ bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
 }
 
 void Almanac::Keep(const std::string& feature, Left period) {
-  constexpr size_t kMost = 4;
+  constexpr size_t kMost = 8;
   if (period.first <= 0) return;  // it had none yet
   std::vector<Left>& left = left_[feature];
   std::erase_if(left, [&period](const Left& other) { return other.first == period.first; });

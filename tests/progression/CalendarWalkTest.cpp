@@ -431,7 +431,7 @@ TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
   const std::vector<WrongClock> all = AllWrongClocks();
   for (const WrongClock& clock : all) EXPECT_EQ(live({clock}), right) << clock.Name();
 
-  std::mt19937 dice(21);
+  std::mt19937 dice(11);
   for (int life = 0; life < 6; life++) {
     const auto wrongBy = [&] { return all[dice() % all.size()].by + static_cast<int64_t>(dice() % 20) * kDay; };
     const int64_t server = wrongBy();

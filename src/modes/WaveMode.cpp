@@ -41,15 +41,10 @@ void WaveGameController::AnnounceWin() {
   Dispatch(EventKey::OnWin);
 }
 
-// Missions hear of it only now: a battle that is closed before goes on with its last wave and is won once more.
+// Missions hear of it only now: a battle that is killed before goes on with its last wave and is won once more.
 void WaveGameController::Win() {
   AnnounceWin();
   GameManager::Instance()->Win();
-}
-
-// Within that second. The campaign needs no such haste: its saved run still has the last wave.
-void WaveGameController::WinBeforeLeaving() {
-  if (RM::Instance()->mode != GameMode::Story) winning_.Complete();
 }
 
 int WaveGameController::GetCrystalsWithBonuses(int wave) {

@@ -17,18 +17,17 @@ void StartBattle(GameMode mode);
 class WaveGameController : public GameController {
  public:
   void EndWave(bool isWin) override;
-  void WhenAppPauses() override { WinBeforeLeaving(); }
-  void WhenAppQuits() override { WinBeforeLeaving(); }
+  void WhenAppPauses() override { winning_.Complete(); }
+  void WhenAppQuits() override { winning_.Complete(); }
 
  protected:
   virtual void PayWave(bool isWin) { GetReward(isWin); }
   virtual bool CountWonWave() = 0;  // answers whether that was the last one
   virtual void AnnounceWin();
-  virtual void Win();                    // a second later
+  virtual void Win();                    // a second later, or when the player leaves before
   int GetCrystalsWithBonuses(int wave);  // what the wave pays with the tech core and the synergies
 
  private:
-  void WinBeforeLeaving();
   Tween winning_;
 };
 

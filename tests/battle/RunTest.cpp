@@ -491,12 +491,15 @@ TEST_F(RunTest, MissionsHearOfAllThatWasDoneOnceWhereverABattleIsClosed) {
   GameRS::Ins()->SaveSquad->SaveTeam();
   winLastWave();
   game->Play(0.5f);
-  World::AppQuit();
   StartAgain();
   EXPECT_EQ(GameCounter::Instance()->Save(), counted);
   listen();
   winLastWave();
-  ASSERT_TRUE(game->PlayUntil([] { return GameManager::Instance()->Ending; }));
+  EXPECT_EQ(wins, 0);
+  World::AppQuit();
+  StartGame();
+  ReachHome();
+  EXPECT_FALSE(GameRS::Ins()->SaveSquad->Saved);
   EXPECT_EQ(wins, 1);
   EXPECT_GE(foes, counted[0]);
   EXPECT_EQ(Campaign()->UZ, 1);

@@ -238,15 +238,21 @@ TEST_F(ModesTest, AWonDailyRunIsPaidEvenIfTheGameIsKilledOnItsResult) {
   EXPECT_EQ(Daily().session1.currentTurn, 1);
 }
 
-TEST_F(ModesTest, AWonDailyRunIsPaidEvenIfThePlayerLeavesBeforeItsResult) {
-  for (bool quits : {true, false}) {
+TEST_F(ModesTest, AWonDailyRunIsPaidOnceEvenIfThePlayerLeavesBeforeItsResult) {
+  enum { Quits, IsKilled, ComesBack };
+  for (const int how : {Quits, IsKilled, ComesBack}) {
     OpenDailyMode();
+    Daily().session1.currentTurn = 1;
     ASSERT_TRUE(player->EnterDailyRun(0));
     const int coins = Held(ConstantItemID::CoinID), reward = Daily().GetRewardAmount();
     Daily().CZ().currentWave = Daily().CZ().Waves() - 1;
     GamePlayUI::Current()->ForceNextwave();
     ASSERT_TRUE(game->PlayUntil([] { return Daily().IsWin(); }));
-    quits ? World::AppQuit() : World::AppPause(true);
+    how == Quits ? World::AppQuit() : World::AppPause(true);
+    if (how == ComesBack) {
+      World::AppPause(false);
+      EXPECT_TRUE(game->PlayUntil([this] { return game->Tap("homeButton"); })) << "its result is shown";
+    }
     Restart();
     EXPECT_EQ(Held(ConstantItemID::CoinID), coins + reward);
     EXPECT_EQ(Daily().session1.maxDif, 1);

@@ -34,7 +34,7 @@ void WeatherBoardInfo::Tell() {
   weatherValue->text = Fmt("<color=#FFC93C><b>{0}</b></color>\n{1}", data->GetName(), data->GetDes());
   if (tactics)
     weatherValue->text +=
-        "\n" + Language::GetKey("weather_tactics", "Move a unit, and your tactics lift the weather from all of yours.");
+        "\n" + Language::GetKey("weather_tactics", "Move a unit, and your tactics cancel the weather for your side.");
   weatherInfo->Need<Rect>()->SetSize({kWidth, kHeight + (tactics ? kLine : 0)});
 }
 

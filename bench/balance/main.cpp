@@ -1,7 +1,8 @@
 // How hard the game is, and how long it lasts:
 // ./test --balance [starters] [free] [units] [tactics] [synergies] [core] [classes] [advised] [zones]
 //                  [seeds=5] [days=45] [battles=24] [cores=8]
-// Without a name it measures all but the zones. What the free players did, and what each thing is worth, is in the log.
+// Without a name it measures all but the zones, and without `cores` it takes them all. What the free players did, and
+// what each thing is worth, is in the log.
 #include <cstdio>
 #include <map>
 #include <string>

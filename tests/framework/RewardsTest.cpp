@@ -87,10 +87,12 @@ TEST_F(RewardsTest, ManyCardsScroll) {
   popup->UpdateUI(claims);
   EXPECT_FALSE(popup->scroll->scrollable);
   EXPECT_EQ(popup->menu->anchoredPosition().y, -500);
+  EXPECT_FALSE(popup->menu->object->activeSelf());
   claims.push_back({13, 1});
   popup->UpdateUI(claims, 3);  // while the first reveal still runs
   EXPECT_TRUE(popup->scroll->scrollable);
   EXPECT_EQ(popup->menu->anchoredPosition().y, -272);
+  EXPECT_TRUE(popup->menu->object->activeSelf());
   game->Play(1.8f);
   EXPECT_EQ(popup->items.size(), 13u);
   EXPECT_TRUE(popup->items[6]->cardGroup->activeSelf());

@@ -233,13 +233,15 @@ void RewardCardPopup::GenerateItem() {
   StartReveal({items.begin(), items.begin() + data.size()}, Wait(0.2f), 0.1f);
 }
 
-// More cells than fit scroll, above a bar that stands higher. Few stand with their title in the middle of the sun.
+// More cells than fit scroll, above a bar that stands higher; else the button would hide all but its ends. Few stand
+// with their title in the middle of the sun.
 void RewardCardPopup::Arrange() {
   constexpr size_t kCellsInView = 12;
   constexpr float kTitle = 150, kCells = 410, kSunAbove = 60;  // design px: from the top, and from the screen's middle
   scroll->scrollable = data.size() > kCellsInView;
   scroll->SetNormalized(0);  // the last opening may have left it anywhere
   menu->SetAnchoredPosition({0, scroll->scrollable ? -272.0f : -500.0f});
+  menu->object->SetActive(scroll->scrollable);
   container->Need<LayoutGroup>()->Rebuild();
   const float middle = (kTitle + kCells + Rect::Of(container)->Size().y) / 2;
   const float room = std::max(sheet->Size().y / 2 - kSunAbove - middle, 0.0f);

@@ -4,6 +4,7 @@
 #include "data/SaveLoad.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
+#include "framework/core/GameLinks.h"
 
 namespace Vastel {
 
@@ -17,6 +18,7 @@ void GameRS::Refresh() {
   if (!SaveLoad::Initialized() || !SaveLoad::Instance()->loaded) return;
   for (const Block& block : Block::InLoadOrder())
     if (block.calls & Block::Refreshed && block.Owner()) block.Owner()->Refresh();
+  Links().updateHome(HomePart::Menu);
   Dispatch(EventKey::ProgressChanged);
 }
 

@@ -106,7 +106,7 @@ class GameRS : public SingletonScriptable<GameRS> {
 
   // Empties what loading adds to, before another save document replaces this one. Nothing is saved until it is loaded.
   void Reload();
-  // Looks for a new day, once the app is back and the server's time is known.
+  // Looks for a new day, once the app is back and the server's time is known, and for what late remote values changed.
   void Refresh();
 };
 

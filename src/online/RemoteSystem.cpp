@@ -147,6 +147,7 @@ void RemoteSystem::GetData(std::string text) {
   promoted.Load(JK::Get(values, "Promoted"));
   battlepass.Load(JK::Get(values, "BattlePass"));
   power.Load(JK::Get(values, "Power"));
+  GameRS::Ins()->Refresh();
 }
 
 }  // namespace Vastel

@@ -26,6 +26,7 @@
 #include "progression/profile/ProfileData.h"
 #include "shop/GetMorePopup.h"
 #include "shop/ShopPanel.h"
+#include "shop/chests/ChestPackView.h"
 #include "shop/packs/DailyShopView.h"
 
 using namespace Vastel;
@@ -72,7 +73,6 @@ class HomeTest : public EngineTest {
     seasons->SetSeason(RM::Instance()->RealTime.Year, RM::Instance()->RealTime.Month);
     Use().remote = seasons;
     RemoteSystem::Instance()->OnAwake();
-    HomePanel::Current()->menu->UpdateUI();
     game->Step();
   }
   std::shared_ptr<WatchedDevice> device = std::make_shared<WatchedDevice>();
@@ -176,6 +176,23 @@ TEST_F(HomeTest, AMenuButtonNeedsOnlyItsPlaceInTheLayout) {
   game->Step();
   Tap("btnNew");
   EXPECT_EQ(Popup(), "QuitPopup");
+}
+
+TEST_F(HomeTest, WhatTheServerOffersShowsAsSoonAsItIsHeardOf) {
+  EXPECT_FALSE(World::Find("battlePass"));
+  StartSeason();
+  ASSERT_TRUE(World::Find("battlePass"));
+  EXPECT_EQ(World::Find("battlePass")->Get<BPInfo>()->textSeason->text, "Season 11");
+
+  Tap("tabShop");
+  const SceneObject* over = HomeHUD::Instance()->GetFrame<ShopPanel>()->chest->specialChest->timeOut;
+  EXPECT_TRUE(over->activeSelf());
+  const auto promotion = std::make_shared<Seasons>();
+  promotion->text =
+      R"({"Promoted":{"enable":true,"id":12,"sday":1,"smonth":11,"syear":2023,"eday":1,"emonth":12,"eyear":2023}})";
+  Use().remote = promotion;
+  RemoteSystem::Instance()->OnAwake();
+  EXPECT_FALSE(over->activeSelf());
 }
 
 TEST_F(HomeTest, TheBattlePassWaitsForItsVersion) {

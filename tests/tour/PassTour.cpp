@@ -34,7 +34,6 @@ class PassTour : public Tour {
     seasons->SetSeason(RM::Instance()->RealTime.Year, RM::Instance()->RealTime.Month);
     Use().remote = seasons;
     RemoteSystem::Instance()->OnAwake();
-    HomePanel::Current()->menu->UpdateUI();
     game->Step();
   }
   void Open(const char* button) {

@@ -34,8 +34,8 @@ struct CardLook {
 // The tabs at the foot of the home scene.
 enum class ToolBarType { Shop, Card, Home, TechCore, Collection };
 
-// What a popup may have changed of the home screen below it.
-enum class HomePart { Zone, LeftMenu, RightMenu, WelcomeButton, ExclusiveButton };
+// What a popup may have changed of the home screen below it. Another day may change the whole menu.
+enum class HomePart { Zone, Menu, LeftMenu, RightMenu, WelcomeButton, ExclusiveButton };
 
 // What the common screens ask about things that belong to the rooms above them. Each room puts its answers in before
 // the game starts:

@@ -34,6 +34,7 @@ void Update(HomePart part) {
   if (!home) return;
   switch (part) {
     case HomePart::Zone: home->UpdateZoneUI(); return home->UpdateProgressRewardNoti();
+    case HomePart::Menu: return home->menu->UpdateUI();
     case HomePart::LeftMenu: return home->menu->UpdateLeftMenu();
     case HomePart::RightMenu: return home->menu->UpdateRightMenu();
     case HomePart::WelcomeButton: return home->menu->ShowWelcomeStatus();

@@ -126,6 +126,12 @@ TEST_F(PassTest, ASeasonThatIsHeardOfLateKeepsWhatIsBoughtInIt) {
   EXPECT_TRUE(Pass()->purchased);
 }
 
+TEST_F(PassTest, ASeasonWithoutDatesRuns) {
+  remote->text = R"({"BattlePass":{"season":18,"id":23}})";
+  Start();
+  EXPECT_EQ(std::tuple(Pass()->OnSale(), Pass()->IsOffered(), Pass()->GetRemainDay()), std::tuple(true, true, 31));
+}
+
 TEST_F(PassTest, TheNextSeasonWaitsUntilItBeginsWhereThePlayerLives) {
   SetDate(2024, 6, 30);
   remote->SetSeason(2024, 7);

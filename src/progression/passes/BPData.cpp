@@ -31,10 +31,11 @@ constexpr int kSeasonOfOldSaves = 3;
 int Badges() { return GameRS::Ins()->Inv->GetAmount(kBadge); }
 
 BattlePassRemote RemoteSeason() {
-  if (RemoteSystem::Initialized()) return RemoteSystem::Instance()->battlepass;
-  BattlePassRemote unknown;
-  unknown.Load(Json());
-  return unknown;
+  BattlePassRemote season;
+  if (RemoteSystem::Initialized()) season = RemoteSystem::Instance()->battlepass;
+  else season.Load(Json());
+  season.GetEndTime();  // sets the dates that the server left open
+  return season;
 }
 
 bool HasBegun(BattlePassRemote season) { return season.GetStartTime().DayNumber() <= DayStamp::Today().Number(); }

@@ -133,13 +133,16 @@ TEST_F(PassTest, ASeasonWithoutDatesRuns) {
 }
 
 TEST_F(PassTest, TheNextSeasonWaitsUntilItBeginsWhereThePlayerLives) {
-  SetDate(2024, 6, 30);
-  remote->SetSeason(2024, 7);
-  StartWith("bp1", R"({"q2":18,"lv":5,"ipc":true})");
-  EXPECT_EQ(std::tuple(Pass()->level, Pass()->purchased, Pass()->Claimable()), std::tuple(5, true, true));
-  SetDate(2024, 7, 1);
-  Start();
-  EXPECT_EQ(std::tuple(Pass()->level, Pass()->purchased), std::tuple(0, false));
+  for (const auto& [month, lastDay] : {std::pair{6, 30}, {7, 31}}) {
+    SetDate(2024, month, lastDay);
+    remote->SetSeason(2024, month + 1);
+    StartWith("bp1", Fmt(R"({"q2":{0},"lv":5,"ipc":true})", 12 + month).c_str());
+    EXPECT_EQ(std::tuple(Pass()->level, Pass()->purchased, Pass()->Claimable()), std::tuple(5, true, true));
+    EXPECT_FALSE(Pass()->RunsToday()) << "or what is bought now would end at midnight";
+    SetDate(2024, month + 1, 1);
+    Start();
+    EXPECT_EQ(std::tuple(Pass()->level, Pass()->purchased), std::tuple(0, false));
+  }
 }
 
 TEST_F(PassTest, WhatIsOverIsNotSoldAndAPurchaseThatComesLateIsForTheNextOne) {

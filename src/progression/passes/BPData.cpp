@@ -60,7 +60,7 @@ bool BPData::OverTime() const {
 bool BPData::RunsToday() const {
   BattlePassRemote season = RemoteSeason();
   const int64_t today = DateTime::FromSeconds(DeviceTime::LocalSeconds()).DayNumber();
-  return !season.IsTimeOut() && today <= season.GetEndTime().DayNumber();
+  return HasBegun(season) && !season.IsTimeOut() && today <= season.GetEndTime().DayNumber();
 }
 
 int BPData::GetRemainDay() const {

@@ -104,6 +104,7 @@ void ATPointMissionData::Up(int payload) {
 // ---- The save
 
 void AdvancedTrainingData::LoadFJson(const Json& node) {
+  forNextToo = JK::Get(node, "nxt", false);
   unlocked = JK::Get(node, "q2", 0) == 1;
   showUp = JK::Get(node, "q3", 0) == 1;
   LoadTraining(node);
@@ -112,8 +113,8 @@ void AdvancedTrainingData::LoadFJson(const Json& node) {
   const Period period{PeriodName(), [this] { return SavePeriod(); }, [this](const Json& saved) { LoadPeriod(saved); },
                       [this] { ResetOnOverDay(); }, /*isWorkedFor=*/true};
   if (RM::Instance()->Confirmed && begun) GameRS::Ins()->Almanac->Turn(start_, kLifeTime, period);
-  if (idSSR == 0) Clear(Json());
-  if (RunsForSure()) forNextToo = false;
+  if (idSSR == 0) LoadPeriod(Json());
+  SettlePurchase();
 }
 
 // A training that was begun under a date still to come takes the place of the one that ends.
@@ -121,16 +122,8 @@ void AdvancedTrainingData::ResetOnOverDay() {
   Almanac* almanac = GameRS::Ins()->Almanac;
   const int64_t tomorrow = DayStamp::Today().Number() + 1;
   const auto next = almanac->IsDoubtful() ? std::nullopt : almanac->Recall(PeriodName(), tomorrow, INT64_MAX);
-  Clear(next ? next->state : Json());
+  LoadPeriod(next ? next->state : Json());
   if (next) start_.SetToday();
-}
-
-// What was bought too late waits for the next training.
-void AdvancedTrainingData::Clear(const Json& next) {
-  const bool waits = purchased && forNextToo;
-  LoadPeriod(next);
-  purchased |= waits;
-  forNextToo |= waits;
 }
 
 Json AdvancedTrainingData::SavePeriod() {
@@ -145,18 +138,17 @@ void AdvancedTrainingData::LoadPeriod(const Json& node) {
 }
 
 void AdvancedTrainingData::LoadTraining(const Json& node) {
-  purchased = JK::Get(node, "ipc", false);
   level = std::clamp(JK::Get(node, "lv", 1), 1, TopLevel());
   idSSR = JK::Get(node, "ssr", 0);
   if (idSSR != 0 && !GetCardData()) idSSR = 0;
   start_.Load(node, "y", "d");
-  LoadClaims(node);
+  LoadTracks(node);
 }
 
 Json AdvancedTrainingData::Save2Json() {
-  Json node = {{"d", start_.day},     {"y", start_.year},  {"ipc", purchased}, {"lv", level},
+  Json node = {{"d", start_.day},     {"y", start_.year},  {"lv", level},
                {"q2", int{unlocked}}, {"q3", int{showUp}}, {"ssr", idSSR}};
-  SaveClaims(node, rows.size());
+  SaveTracks(node, rows.size());
   return node;
 }
 

@@ -46,7 +46,6 @@ class AdvancedTrainingData : public PassData {
 
   int TopLevel() const { return static_cast<int>(rows.size()) + 1; }
   void LoadTraining(const Json& node);
-  void Clear(const Json& next);
 
   DayStamp start_;
 };

@@ -78,14 +78,14 @@ void BPData::Refresh() {
   if (season.Season > currentSeason || OverTime()) PayBonusGem();
   if (season.Season > currentSeason && !HasBegun(season)) return;  // not yet where the player lives
   if (season.Season != currentSeason) FollowSeason(season.Season);
-  if (RunsForSure()) forNextToo = false;
+  SettlePurchase();
 }
 
 // The number falls when a clock was wrong. The season that it ended comes back then, with what was bought since; one
 // that is not known goes on under its true number, once it is clear which clock was wrong.
 void BPData::FollowSeason(int season) {
   Almanac* almanac = GameRS::Ins()->Almanac;
-  const bool back = season < currentSeason, bought = purchased && (back || forNextToo);
+  const bool back = season < currentSeason, bought = back && purchased;
   const auto known = almanac->Recall(PeriodName(), season, season);
   if (known || !back) almanac->Keep(PeriodName(), {currentSeason, SavePeriod()});
   if (known) LoadPeriod(known->state);
@@ -95,6 +95,7 @@ void BPData::FollowSeason(int season) {
 }
 
 void BPData::ResetData() {
+  forNextToo = false;
   bonusGem = 0;
   StartSeason(kSeasonOfOldSaves);
 }
@@ -109,9 +110,8 @@ void BPData::PayBonusGem() {
 void BPData::StartSeason(int season) {
   GameRS::Ins()->Inv->RemoveAllAmount(kBadge);
   currentSeason = season;
-  purchased = false;
   level = 0;
-  LoadClaims(Json());
+  LoadTracks(Json());
 }
 
 // ---- Levels
@@ -173,24 +173,23 @@ void BPData::LoadPeriod(const Json& node) {
 }
 
 void BPData::LoadSeason(const Json& node) {
-  purchased = JK::Get(node, "ipc", false);
   level = std::max(std::min(JK::Get(node, "lv", 0), TopLevel()), 0);
   bonusGem = std::max(JK::Get(node, "gb", 0), 0);
   currentSeason = JK::Get(node, "q2", kSeasonOfOldSaves);
-  LoadClaims(node);
+  LoadTracks(node);
   for (size_t row = OpenRows(); row < rows.size(); row++) rows[row].freeClaimed = rows[row].paidClaimed = false;
 }
 
 void BPData::LoadFJson(const Json& node) {
+  forNextToo = JK::Get(node, "nxt", false);
   LoadSeason(node);
   Refresh();
 }
 
 Json BPData::Save2Json() {
   const DateTime start = RemoteSeason().GetStartTime();
-  Json node = {{"d", start.DayOfYear}, {"y", start.Year}, {"ipc", purchased},
-               {"lv", level},          {"gb", bonusGem},  {"q2", currentSeason}};
-  SaveClaims(node, OpenRows());
+  Json node = {{"d", start.DayOfYear}, {"y", start.Year}, {"lv", level}, {"gb", bonusGem}, {"q2", currentSeason}};
+  SaveTracks(node, OpenRows());
   return node;
 }
 

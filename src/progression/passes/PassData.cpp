@@ -70,19 +70,22 @@ void PassData::Buy(Callback<> bought) {
 }
 
 void PassData::Purchase() {
-  purchased = true;
-  forNextToo = !RunsForSure();
+  purchased = forNextToo = true;
+  SettlePurchase();
 }
 
-bool PassData::RunsForSure() const { return RM::Instance()->Confirmed && RunsToday(); }
+void PassData::SettlePurchase() {
+  if (RM::Instance()->Confirmed && RunsToday()) forNextToo = false;
+}
 
-void PassData::LoadClaims(const Json& node) {
-  forNextToo = JK::Get(node, "nxt", false);
+void PassData::LoadTracks(const Json& node) {
+  purchased = forNextToo || JK::Get(node, "ipc", false);
   LoadFlags(rows, &PassItemData::freeClaimed, node, "ic");
   LoadFlags(rows, &PassItemData::paidClaimed, node, "cls");
 }
 
-void PassData::SaveClaims(Json& node, size_t rowCount) const {
+void PassData::SaveTracks(Json& node, size_t rowCount) const {
+  node["ipc"] = purchased;
   node["nxt"] = forNextToo;
   const std::span saved(rows.data(), std::min(rowCount, rows.size()));
   node["ic"] = SaveFlags(saved, &PassItemData::freeClaimed);

@@ -25,7 +25,7 @@ class PassData : public Data {
 
   int level = 0;
   bool purchased = false;
-  bool forNextToo = false;  // it was bought when this pass may have been over already
+  bool forNextToo = false;  // it may have been bought after the end of this pass, so the next one is bought as well
 
   virtual int CardId() const = 0;      // of the featured card
   virtual int OpenRows() const = 0;    // from the top
@@ -45,9 +45,9 @@ class PassData : public Data {
   virtual void Purchase();
 
  protected:
-  bool RunsForSure() const;  // a server told today's date
-  void LoadClaims(const Json& node);
-  void SaveClaims(Json& node, size_t rowCount) const;
+  void SettlePurchase();              // it is for this pass alone once a server's date says that this one runs
+  void LoadTracks(const Json& node);  // what is bought and taken, of a pass that begins or goes on
+  void SaveTracks(Json& node, size_t rowCount) const;
 
  private:
   size_t FirstClaimable() const;

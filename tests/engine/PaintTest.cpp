@@ -169,6 +169,15 @@ TEST_F(PaintTest, PicturesFillFlashAndTurnGrey) {
   }
 }
 
+TEST_F(PaintTest, APictureIsGreyUpToItsEdge) {
+  auto* face = New<Image>({0, 0});
+  face->sprite = "button";
+  face->size = {4, 2};
+  face->look = Look::Grey;
+  Draw();
+  EXPECT_EQ(At({0, 0.9f}), At({0, 0}));
+}
+
 TEST_F(PaintTest, NoSeamShowsBetweenTiles) {
   auto* awning = New<Image>({0, 0});
   awning->sprite = "awning";

@@ -59,12 +59,13 @@ std::string GreyOf(const std::string& hex) {
   return text;
 }
 
-// Every fill in another colour, which a look may go on with: stroke and width.
+constexpr std::string_view kFill = "fill=\"#", kStroke = "stroke=\"#";
+
+// Every fill or stroke in another colour, which a look may go on with: stroke and width.
 template <class F>
-void ReplaceFills(std::string& svg, F color) {
-  constexpr std::string_view kFill = "fill=\"#";
-  for (size_t at = 0; (at = svg.find(kFill, at)) != svg.npos;) {
-    at += kFill.size();
+void Repaint(std::string& svg, std::string_view part, F color) {
+  for (size_t at = 0; (at = svg.find(part, at)) != svg.npos;) {
+    at += part.size();
     size_t length = svg.find('"', at) - at;
     std::string with = color(svg.substr(at, length));
     svg.replace(at, length, with);
@@ -108,11 +109,12 @@ const Art* Art::Find(Name sprite) {
 
 SDL_Surface* Art::Draw(Look look, int width, int height) const {
   std::string svg = svg_;
-  if (look == Look::Flat) ReplaceFills(svg, [](const auto&) { return "fff"; });
-  if (look == Look::Grey) ReplaceFills(svg, GreyOf);
+  if (look == Look::Flat) Repaint(svg, kFill, [](const auto&) { return "fff"; });
+  if (look == Look::Grey)
+    for (std::string_view part : {kFill, kStroke}) Repaint(svg, part, GreyOf);
   if (look == Look::Rim) {
     std::string grown = Fmt("fff\" stroke=\"#fff\" stroke-linejoin=\"round\" stroke-width=\"{0}", 2 * kRim);
-    ReplaceFills(svg, [&](const auto&) { return grown; });
+    Repaint(svg, kFill, [&](const auto&) { return grown; });
     constexpr std::string_view kBox = "0 0 128 128";
     if (size_t at = svg.find(kBox); at != svg.npos) svg.replace(at, kBox.size(), "-8 -8 144 144");
   }

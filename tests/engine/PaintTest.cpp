@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Support.h"
+#include "engine/draw/Fonts.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Visuals.h"
 #include "engine/ui/Input.h"
@@ -213,17 +214,32 @@ TEST_F(PaintTest, TextsAreMeasuredWrappedAndShrunk) {
   }
 }
 
+TEST_F(PaintTest, NoWordStandsAloneUnderAFullLine) {
+  auto* text = New<Text>({0, 0});
+  auto* rect = text->object->Add<Rect>();
+  rect->SetSize({2000, 200});
+  text->wrap = true;
+  text->text = "Two equal units become one that is stronger.";
+  rect->SetSize({text->Measure().x * 0.95f, 200});
+  const std::vector<float> lines = LayOut(*text).widths;
+  ASSERT_EQ(lines.size(), 2u);
+  EXPECT_GT(lines[1], lines[0] * 0.7f);
+}
+
 TEST_F(PaintTest, TextsKeepToTheirRoomOnASmallScreen) {
   auto* text = New<Text>({0, 0});
   text->object->local.scale = Vec2{1, 1} / 240;  // half a pixel for a px of the design
-  text->object->Add<Rect>()->SetSize({860, 200});
+  auto* rect = text->object->Add<Rect>();
+  rect->SetSize({860, 200});
   text->font = Text::Font::Body;
   text->size = 35;
   text->align = Text::Align::Left;
   text->wrap = true;
   text->text = "Each of its first 5 arrows adds 7 attack speed, from level 3 also 10% damage.";
+  const float width = text->Measure().x + 1;
+  rect->SetSize({width, 200});  // full lines
   Draw();
-  const int edge = 270 + 860 / 4;
+  const int edge = 270 + static_cast<int>(width / 4);
   for (int y = 500; y < 700; y++)
     for (int x = edge + 2; x < 540; x++) ASSERT_EQ(Pixel(x, y), 0u) << x << " " << y;
 }

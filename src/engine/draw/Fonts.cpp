@@ -342,4 +342,20 @@ TextLayout LayOutInside(std::string_view text, TextStyle style, Vec2 room) {
   }
 }
 
+TextLayout Evened(TextLayout layout, std::string_view text, TextStyle style) {
+  constexpr float kFinest = 1 / 32.0f;  // of the room's width
+  if (style.wrapWidth == 0 || layout.widths.size() < 2) return layout;
+  style.px = layout.px;
+  const float room = style.wrapWidth;
+  float width = room;
+  for (float step = room / 4; step >= room * kFinest; step /= 2) {
+    style.wrapWidth = width - step;
+    TextLayout narrower = LayOut(text, style);
+    if (narrower.widths.size() > layout.widths.size() || narrower.Width() > style.wrapWidth) continue;
+    width = style.wrapWidth;
+    layout = std::move(narrower);
+  }
+  return layout;
+}
+
 }  // namespace engine

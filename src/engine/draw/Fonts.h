@@ -63,7 +63,9 @@ struct TextStyle {
 TextLayout LayOut(std::string_view text, const TextStyle& style);
 // The same, in the largest size up to the style's that fits into the room.
 TextLayout LayOutInside(std::string_view text, TextStyle style, Vec2 room);
-TextLayout LayOut(const Text& text);  // as it is drawn: wrapped and shrunk into its Rect
+// The same lines, as narrow as they can be without one more: no word stands alone under a full line.
+TextLayout Evened(TextLayout layout, std::string_view text, TextStyle style);
+TextLayout LayOut(const Text& text);  // as it is drawn: shrunk into its Rect, and wrapped into even lines
 
 bool HasAllLetters(std::string_view text, Text::Font font);  // in its own face or in those that stand in for it
 size_t CountLetters(std::string_view text);

@@ -35,7 +35,9 @@ TextStyle StyleOf(const Text& text) {
 
 TextLayout LayOut(const Text& text) {
   const Vec2 room = RoomOf(text);
-  return text.shrink && room.x > 0 ? LayOutInside(text.text, StyleOf(text), room) : LayOut(text.text, StyleOf(text));
+  const TextStyle style = StyleOf(text);
+  const bool shrinks = text.shrink && room.x > 0;
+  return Evened(shrinks ? LayOutInside(text.text, style, room) : LayOut(text.text, style), text.text, style);
 }
 
 const Text::Laid& Text::LaidOut() const {

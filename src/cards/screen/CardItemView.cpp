@@ -27,6 +27,7 @@ void CardItemView::UpdateUI() {
   unlockGroup->SetActive(static_cast<bool>(Model));
   Need<Canvas>()->inherits = true;
   CloseInfoGroup();
+  UpdateNoti();
   if (!Model) return;
 
   face->Show(Model);
@@ -34,7 +35,6 @@ void CardItemView::UpdateUI() {
   else if (!Model->isOwn && !Model->isEquipped) face->Grey();
   upgradeableGo->SetActive(!forEquip && Model->isOwn && Model->Upgradeable());
   notiEquiped->SetActive(!isCardOnBoadEquiped && GameRS::Ins()->Cards->HasEquip(Model.get()));
-  UpdateNoti();
 }
 
 void CardItemView::UpdateNoti() { noti->SetActive(!forEquip && Model && Model->isOwn && CardUpgrade::CanGrow(Model)); }

@@ -42,7 +42,7 @@ void SaveLoad::Save() {
   if (!loaded || !(forced || MaySave())) return;
   unwritten_ = WriteDocument();
   Store();
-  if ((!unwritten_.empty() || isFrozen_) && !storing_.Running()) storing_ = Start(StoreAgain());
+  if (!Obstacle().empty() && !storing_.Running()) storing_ = Start(StoreAgain());
   Above().saved();
 }
 
@@ -50,13 +50,16 @@ void SaveLoad::Store() {
   if (Use().files->Replace(GameURL::DataPath, unwritten_, GameURL::PreviousDataPath)) unwritten_.clear();
 }
 
+std::string SaveLoad::Obstacle() const {
+  if (isFrozen_) return Language::GetKey("noti_filesdamaged", "Can't save! Game files are damaged.");
+  return unwritten_.empty() ? "" : Language::GetKey("noti_notsaved", "Can't save! Is this device full?");
+}
+
 // The game goes on meanwhile, but its player must know that it may be for nothing.
 Routine SaveLoad::StoreAgain() {
   constexpr float kRest = 5;  // seconds
-  while (loaded && (!unwritten_.empty() || isFrozen_)) {
-    const std::string notice = isFrozen_ ? Language::GetKey("noti_filesdamaged", "Can't save! Game files are damaged.")
-                                         : Language::GetKey("noti_notsaved", "Can't save! Is this device full?");
-    if (NotificationUI::Initialized()) Toast(notice);
+  while (loaded && !Obstacle().empty()) {
+    Toast(Obstacle());
     co_await WaitReal(kRest);
     if (loaded && !unwritten_.empty()) Store();
   }

@@ -40,6 +40,7 @@ class SaveLoad : public SingletonBindAlive<SaveLoad> {
   void KeepUnchanged(const Json& document);
   std::string WriteDocument() const;
   void Store();
+  std::string Obstacle() const;  // what keeps the progress from being stored, for the player; empty: nothing
   Routine StoreAgain();
   std::map<std::string, std::string> unread_;  // parts that stay as they are: damaged ones, and those of newer versions
   std::string unwritten_;                      // the last save, while the disk does not take it

@@ -8,6 +8,7 @@
 #include "data/Inventory.h"
 #include "data/SceneLoader.h"
 #include "data/TutorialRS.h"
+#include "framework/widgets/NotificationUI.h"
 #include "online/GameURL.h"
 
 using namespace Vastel;
@@ -46,7 +47,7 @@ TEST_F(DataTest, TheDocumentKeepsTheOrderOfWhatItHolds) {
   EXPECT_EQ(Saved().substr(0, 13), R"({"td":{"ct":0)");
 }
 
-TEST_F(EngineTest, ABrokenTableCostsNothingOfTheSave) {
+TEST_F(EngineTest, ABrokenTableCostsNothingOfTheSaveAndThePlayerIsTold) {
   const std::string coins = R"({"its":[{"i":1,"a":777}]})";
   std::filesystem::copy("content", contentFolder, std::filesystem::copy_options::recursive);
   WriteContent("Datas/ItemDatabase", R"({"collectors": "none"})");
@@ -55,10 +56,12 @@ TEST_F(EngineTest, ABrokenTableCostsNothingOfTheSave) {
   (new SceneObject("constants"))->Add<ConstantRS>();
   (new SceneObject("rm"))->Add<RM>();
   (new SceneObject("save"))->Add<SaveLoad>();
+  const auto* notices = Instantiate(Assets::Template<NotificationUI>("Prefabs/Ui/Notices"));
   ASSERT_TRUE(SaveLoad::SaveLocalData(R"({"ivt":)" + coins + "}"));
   SaveLoad::Instance()->Load();
   SaveNow();
   EXPECT_EQ(Json::parse(Saved())["ivt"].dump(), coins);
+  EXPECT_EQ(notices->toast->content->text, "Can't save! Game files are damaged.");
 }
 
 TEST_F(DataTest, SavesOnlyWhenItMay) {

@@ -449,13 +449,6 @@ TEST_F(LoginTest, ThePlayerIsToldForAsLongAsNothingCanBeSaved) {
   game->Play(5);
   EXPECT_EQ(Json::parse(LocalSave())["td"]["ct"], 3);
   EXPECT_FALSE(isTold());
-
-  Expect("NoTable");
-  Assets::GetAny("Datas/NoTable", typeid(DataAsset));  // as when a table is damaged
-  Expect("the save stays as it is");
-  SaveLoad::Instance()->Load();
-  SaveNow();
-  EXPECT_TRUE(isTold());
 }
 
 TEST_F(LoginTest, NoTapPassesTheLoadingCover) {

@@ -167,8 +167,7 @@ void CardInfoUnitTabView::UpgradeLevel() {
   UpdateUI();
   upgradeEffect->Play();
   PlaySound("upgrade");
-  btnUpgradeLevel->interactable = false;
-  After(0.5f, this, {this, [this] { btnUpgradeLevel->interactable = true; }});
+  btnUpgradeLevel->Rest();
 }
 
 // A pack may have been offered already.

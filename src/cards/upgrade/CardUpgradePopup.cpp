@@ -104,8 +104,7 @@ void CardUpgradePopup::Upgrade() {
   changed_ = true;
   OpenPage(isStar_);
   PlaySound("star");
-  btnUpgrade->interactable = false;
-  After(0.5f, this, {this, [this] { btnUpgrade->interactable = true; }});
+  btnUpgrade->Rest();
 }
 
 // Not while a level stands in the way.

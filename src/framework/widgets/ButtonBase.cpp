@@ -82,6 +82,12 @@ void ButtonBase::InvokeOnClick() {
   else Toast(Constant::InternetNotAvalable());
 }
 
+void ButtonBase::Rest() {
+  constexpr float kSeconds = 0.5f;
+  interactable = false;
+  After(kSeconds, this, {this, [this] { interactable = true; }});
+}
+
 // ---- Tabs
 
 void TabBase::SetAlpha(float value) {

@@ -28,6 +28,7 @@ class ButtonBase : public PointerTarget {
   virtual void SetChildIcon(Sprite sprite);  // of its first child
   virtual void SetColor(Color color);
   void SetMat(bool status);  // grey when off
+  void Rest();               // takes no tap for a moment, so that a quick second one buys nothing
   virtual void InvokeOnClick();
   virtual void StartClick();  // gives way under the finger
 

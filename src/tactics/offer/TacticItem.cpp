@@ -38,8 +38,7 @@ void TacticItem::ShowAnim() {
   object->local.scale = {1.5f, 1.5f};
   Grow(1, 0.2f);
   if (white) white->Show();
-  select->SetState(false, false);
-  After(0.5f, this, {this, [this] { select->SetState(true, false); }});
+  select->Rest();
 }
 
 void TacticItem::UpdateUI() {

@@ -67,11 +67,9 @@ void ButtonBase::PointerUp(const Pointer&) {
   object->local.scale = originScale_;
 }
 
-// Only a click that counts ends the typing. It may end this button's own scene; the button stays whole until the frame
-// is over.
+// The click may end this button's own scene; the button stays whole until the frame is over.
 void ButtonBase::PointerClick(const Pointer&) {
   if (!interactable || HUDManager::Instance()->IsLockButton) return;
-  if (TextInput* typing = TextInput::Focused()) typing->Unfocus();
   InvokeOnClick();
   if (buttonType == ButtonType::Tab && SoundManager::Initialized()) SoundManager::Instance()->TapChange();
   HUDManager::Instance()->SetLockButton();

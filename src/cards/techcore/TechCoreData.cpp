@@ -89,6 +89,12 @@ bool TechCoreData::Buy(TechCoreItemBase& node) {
   return true;
 }
 
+void TechCoreData::Refund() {
+  ResetData();
+  Dispatch(EventKey::TechcoreNotify);
+  SaveNow();
+}
+
 void TechCoreData::Pay(int value) {
   remainCore -= value;
   usedCore += value;

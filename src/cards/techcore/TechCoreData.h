@@ -89,6 +89,7 @@ class TechCoreData : public Data {
   int remainCore = 0, usedCore = 0;
 
   bool Buy(TechCoreItemBase& node);  // its next level; says so when points are missing
+  void Refund();                     // of all levels, as often as the player likes
   void Pay(int value);
   void ReloadRemainCore();
   void UnUpgrade();  // all points are free again

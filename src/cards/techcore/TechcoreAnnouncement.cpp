@@ -37,7 +37,7 @@ void TechcoreAnnouncement::Next() {
 void TechcoreAnnouncement::GotoTechcore() {
   Hide();
   GameRS::Ins()->Tut->Announcement1500 = true;
-  GameRS::Ins()->TechCore->ResetData();
+  GameRS::Ins()->TechCore->Refund();
   Links().showTab(ToolBarType::TechCore);
 }
 

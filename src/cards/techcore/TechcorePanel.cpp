@@ -5,7 +5,6 @@
 #include "cards/techcore/TechcoreTutorial.h"
 #include "data/GameRS.h"
 #include "data/Item.h"
-#include "data/SaveLoad.h"
 #include "engine/content/Fields.h"
 #include "framework/core/EventDispatcher.h"
 #include "framework/core/EventKey.h"
@@ -120,10 +119,8 @@ void TechcorePanel::Upgraded() {
 }
 
 void TechcorePanel::ResetProgress() {
-  GameRS::Ins()->TechCore->ResetData();
+  GameRS::Ins()->TechCore->Refund();
   UpdateUI();
-  Dispatch(EventKey::TechcoreNotify);
-  SaveNow();
 }
 
 void TechcorePanel::GetMoreItemTechcore() {

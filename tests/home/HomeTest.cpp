@@ -206,11 +206,11 @@ TEST_F(HomeTest, TheBattlePassWaitsForItsVersion) {
   }
 }
 
-TEST_F(HomeTest, AZonesNameSharesItsWordsBetweenTwoLines) {
+TEST_F(HomeTest, WordsOfAZonesNameThatBelongTogetherShareALine) {
   Language::ChangeLanguage(Languages::vn);
   HomePanel* home = HomePanel::Current();
   for (auto [zone, first, second] :
-       {std::tuple{0, "VỊNH", "HẢI ĐĂNG"}, {2, "ĐỤN CÁT", "THỦY TINH"}, {5, "HẦM", "RÊU"}}) {
+       {std::tuple{0, "VỊNH", "HẢI ĐĂNG"}, {2, "ĐỤN\u00a0CÁT", "THỦY TINH"}, {5, "HẦM", "RÊU"}}) {
     GameRS::Ins()->Conqueror->UZ = zone;
     GameRS::Ins()->Conqueror->SetCurrentZoneIndex(zone);
     home->UpdateUI();

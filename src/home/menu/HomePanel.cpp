@@ -108,15 +108,14 @@ void HomePanel::UpdateUI() {
   playButton->Set(GameRS::Ins()->MoreEnergy->playGameNeed);
 }
 
-// The name shouts in two lines with half of its words in each, the odd one in the second.
+// The name shouts in two lines. Translations join words that belong in one by a no-break space.
 void HomePanel::UpdateZoneUI() {
   conquerorData->SetCZ();
   const ZoneData& zone = conquerorData->Zones.at(conquerorData->CZ);
   ShowDifficulty(conquerorData->GetDefaultDiffMode(conquerorData->CZ));
   std::string name = zone.GetZoneName();
   name = name.substr(name.find(' ') + 1);
-  size_t gap = name.find(' ');
-  for (auto words = std::ranges::count(name, ' ') + 1; words > 3; words -= 2) gap = name.find(' ', gap + 1);
+  const size_t gap = name.find(' ');
   zoneNumberText->text = Fmt(Language::GetKey("uihome_zone", "ZONE {0}"), zone.zoneIndex);
   zoneNameText->text = name.substr(0, gap);
   zoneNameText2->text = gap == name.npos ? "" : name.substr(gap + 1);

@@ -77,7 +77,7 @@ void SettingPopup::OpenLanguagePopup() {
 void SettingPopup::ShowAccount() {
   const bool signedIn = PSave::PlayAsAccount, fetching = GameLogin::Instance()->IsFetching();
   loginButton->object->SetActive(!signedIn);
-  loginButton->SetState(!fetching);
+  loginButton->SetState(!fetching, /*setAlpha=*/false, /*setMat=*/true);
   logOutButton->object->SetActive(signedIn);
   accountText->text = fetching ? Language::GetKey("login_fetching", "Fetching your progress...")
                       : signedIn

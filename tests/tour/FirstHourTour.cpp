@@ -4,6 +4,8 @@
 #include "Tour.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
+#include "data/Inventory.h"
+#include "data/Item.h"
 #include "data/TutorialRS.h"
 #include "data/UnitInfoData.h"
 #include "home/menu/HomePanel.h"
@@ -84,12 +86,16 @@ TEST_P(FirstHourTour, EveryFeatureOpens) {
 TEST_P(FirstHourTour, WhoSkipsTheFirstBattleComesHomeAsItsWinner) {
   Newcomer newcomer(*game);
   newcomer.skipsFirstBattle = true;
-  newcomer.beforeMove = [this](const std::string& move) {
+  int coins = 0;
+  newcomer.beforeMove = [&](const std::string& move) {
+    if (move == "btnConfirm") coins = GameRS::Ins()->Inv->GetAmount(ConstantItemID::CoinID);
     if (move == "btnConfirm" || move == "homeButton") Look("skip_" + move);
   };
   ASSERT_TRUE(newcomer.Walk([] { return ToolbarScaler::Initialized(); })) << newcomer.Trail();
   EXPECT_TRUE(GameRS::Ins()->Tut->IsTutGameDone);
   EXPECT_EQ(GameRS::Ins()->Tut->CurrentStep, GameProgressStep::UnlockShop);
+  EXPECT_EQ(GameRS::Ins()->Inv->GetAmount(ConstantItemID::CoinID), coins) << "the question says so";
+  EXPECT_EQ(GameRS::Ins()->Conqueror->Zones[0].winMax, 0) << "the question says so";
   EXPECT_EQ(Time::scale, 1);
 }
 

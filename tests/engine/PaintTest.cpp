@@ -263,6 +263,26 @@ TEST_F(PaintTest, TextsShowAsManyLettersAsTheyMay) {
   EXPECT_EQ(reach(), 0);
 }
 
+TEST_F(PaintTest, ACountdownDoesNotFillTheMemory) {
+  const std::unique_ptr<SDL_Surface, SdlDeleter> surface(
+      SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888));
+  const std::unique_ptr<SDL_Renderer, SdlDeleter> renderer(SDL_CreateSoftwareRenderer(surface.get()));
+  Textures textures(renderer.get(), /*settling=*/true);
+  SDL_Texture* const title = textures.Letters("ENDS IN", {}).texture;
+  int second = 9000;
+  auto keptAfter = [&](int minutes) {
+    for (const int end = second - minutes * 60; second > end; second--)
+      for (int frame = 0; frame < 60; frame++) {
+        EXPECT_EQ(textures.Letters("ENDS IN", {}).texture, title);
+        textures.Letters(std::to_string(second), {});
+        textures.EndFrame();
+      }
+    return textures.bytes();
+  };
+  const size_t soon = keptAfter(3);
+  EXPECT_LT(keptAfter(60), soon * 1.1f);
+}
+
 TEST_F(PaintTest, ATapFindsWhatIsNotCovered) {
   struct Target : PointerTarget {
     int clicks = 0;

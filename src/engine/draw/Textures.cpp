@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 
 constexpr size_t kMostBytes = 64 << 20;  // kept beyond what the running frame needs
+constexpr long kForgotten = 3600;        // frames: letters that were not used for so long leave
 constexpr int kLongest = 2400;           // px: what is larger, as under a camera that starts close by, is stretched
 
 // The next size on a ladder: what grows or shrinks is made in few of them.
@@ -108,6 +109,7 @@ void Textures::DropUnused(Map& rasters, long before) {
 }
 
 void Textures::EndFrame() {
+  if (frame_ % kForgotten == 0) DropUnused(letters_, frame_ - kForgotten);
   for (long age = 600; bytes_ > kMostBytes && age >= 1; age /= 4) {
     DropUnused(letters_, frame_ - age);
     DropUnused(pictures_, frame_ - age);

@@ -14,7 +14,7 @@ struct SDL_Texture;
 namespace engine {
 
 // Pictures and letters turned into pixels for one renderer. What was not used for the longest time goes first when they
-// grow too many.
+// grow too many. Letters leave before, a minute or two after their last use: a countdown has new ones each second.
 class Textures {
  public:
   struct Raster {
@@ -35,6 +35,7 @@ class Textures {
   int SettledPx(const TextLayout& text, int exact) const;
   void EndFrame();
   void Clear();
+  size_t bytes() const { return bytes_; }
 
  private:
   struct PictureKey {

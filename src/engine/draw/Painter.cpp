@@ -154,26 +154,19 @@ void Painter::Render(const Stroke& s, const SDL_Rect& clip) {
   }
 }
 
-// The software renderer stretches only what a clip leaves of a picture, in whole px of its texture: narrow parts move
-// or get lost. What it has to turn, too, it stretches as a whole.
+// The software renderer stretches only what a clip leaves of a picture, in whole px of its texture. It would lose the
+// middle of a panel, which has a single one, so that is stretched just as far as it is seen.
 void Painter::RenderCopy(const Stroke& s, const SDL_Rect& clip) {
   SDL_FRect to = s.to;
-  float turn = s.turn;
-  int flip = s.flip;
-  if (turn == 0) {
+  if (s.turn == 0) {
     const SDL_FRect within{static_cast<float>(clip.x), static_cast<float>(clip.y), static_cast<float>(clip.w),
                            static_cast<float>(clip.h)};
     SDL_FRect seen;
     if (!SDL_IntersectFRect(&to, &within, &seen)) return;
-    if (s.part.w == 1) to.x = seen.x, to.w = seen.w;  // it looks the same all along
+    if (s.part.w == 1) to.x = seen.x, to.w = seen.w;
     if (s.part.h == 1) to.y = seen.y, to.h = seen.h;
-    const bool isStretched = s.part.w != to.w || s.part.h != to.h;
-    if (isStretched && !flip && !SDL_FRectEquals(&to, &seen)) {
-      turn = 180;
-      flip = SDL_FLIP_HORIZONTAL | SDL_FLIP_VERTICAL;
-    }
   }
-  SDL_RenderCopyExF(renderer_.get(), s.texture, &s.part, &to, turn, nullptr, static_cast<SDL_RendererFlip>(flip));
+  SDL_RenderCopyExF(renderer_.get(), s.texture, &s.part, &to, s.turn, nullptr, static_cast<SDL_RendererFlip>(s.flip));
 }
 
 // The window's own pixels may be lost after each frame.
@@ -358,19 +351,24 @@ void Painter::Picture(const Sprite& sprite, Box box, const Brush& brush) {
   Copy(textures_.Picture(sprite.name(), brush.look, width, height), nullptr, spot, brush.tint);
 }
 
-// The ends keep their shape, what lies between them is stretched.
+// The ends keep their shape, what lies between them is stretched. Where they have no room, the art is made narrower.
 void Painter::Slices(const Art& art, const Sprite& sprite, const Spot& on, const Brush& brush) {
+  constexpr float kEnd = Art::kEnd / Art::kUnits;
   const bool sides = art.ends == Art::Ends::Sides;
   const float slice = (brush.slice > 0 ? brush.slice : art.slice) * brush.px;
-  const float unit = sides ? on.h / Art::kUnits : slice * PxPerUnit();
-  const int edge = std::max(1, static_cast<int>(std::lround(Art::kUnits * unit)));
-  const Textures::Raster& raster = textures_.Picture(sprite.name(), brush.look, edge, edge);
-  const int cut = static_cast<int>(std::lround(Art::kEnd / Art::kUnits * raster.width));
-  auto cuts = [&](float length) {
-    float end = std::min(std::round(Art::kEnd / Art::kUnits * edge), std::floor(length / 2));
-    return Cuts{4, {0, end, length - end, length}, {0, cut, raster.width - cut, raster.width}};
+  const float edge = sides ? on.h : Art::kUnits * slice * PxPerUnit();
+  auto edgeWithin = [edge](float length) -> int {
+    return std::max(1L, std::lround(std::min(edge, std::floor(length / 2) / kEnd)));
   };
-  const Cuts x = cuts(on.w), y = sides ? Cuts{2, {0, on.h}, {0, raster.height}} : cuts(on.h);
+  const int width = edgeWithin(on.w), height = sides ? std::lround(edge) : edgeWithin(on.h);
+  const Textures::Raster& raster = textures_.Picture(sprite.name(), brush.look, width, height);
+  auto cuts = [](float length, int asked, int made) {
+    const float end = std::round(kEnd * asked);
+    const int cut = std::lround(kEnd * made);
+    return Cuts{4, {0, end, length - end, length}, {0, cut, made - cut, made}};
+  };
+  const Cuts x = cuts(on.w, width, raster.width);
+  const Cuts y = sides ? Cuts{2, {0, on.h}, {0, raster.height}} : cuts(on.h, height, raster.height);
   if (on.turn != 0) return TurnedSlices(raster, x, y, on, brush.tint);
   for (int row = 0; row + 1 < y.count; row++)
     for (int column = 0; column + 1 < x.count; column++) {

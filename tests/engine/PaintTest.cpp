@@ -263,6 +263,21 @@ TEST_F(PaintTest, TextsShowAsManyLettersAsTheyMay) {
   EXPECT_EQ(reach(), 0);
 }
 
+TEST_F(PaintTest, AGrowingTextIsSharpWithoutBeingDrawnAnewInEachFrame) {
+  Textures textures(/*renderer=*/nullptr, /*settling=*/true);
+  const TextLayout text;
+  std::set<int> sizes;
+  for (int px = 5; px <= 64; px++) {
+    const int shown = textures.SettledPx(text, px);
+    EXPECT_EQ(textures.SettledPx(text, px), shown) << "with its shadow";
+    EXPECT_NEAR(shown, px, px * 0.2f);
+    sizes.insert(shown);
+    textures.EndFrame();
+  }
+  EXPECT_LT(sizes.size(), 15u);
+  EXPECT_EQ(textures.SettledPx(text, 64), 64) << "once it stands";
+}
+
 TEST_F(PaintTest, ACountdownDoesNotFillTheMemory) {
   const std::unique_ptr<SDL_Surface, SdlDeleter> surface(
       SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888));

@@ -51,6 +51,7 @@ struct TextLayout {
   float Height() const;
   // What the painter last drew it at, so that a changing size is not drawn anew in every frame.
   mutable int shownPx = 0, askedPx = 0;
+  mutable long askedIn = 0;  // frame
 };
 
 struct TextStyle {

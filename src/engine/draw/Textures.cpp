@@ -81,8 +81,10 @@ const Textures::Raster& Textures::Letters(const std::string& text, const Letteri
 
 int Textures::SettledPx(const TextLayout& text, int exact) const {
   if (!settling_) return exact;
-  if (text.shownPx == 0 || text.askedPx == exact) text.shownPx = exact;
-  text.askedPx = exact;
+  if (std::exchange(text.askedIn, frame_) == frame_) return text.shownPx;  // for its shadow, before
+  const bool stands = std::exchange(text.askedPx, exact) == exact;
+  const bool isNear = std::abs(text.shownPx - exact) < 0.2f * exact;
+  if (stands || !isNear) text.shownPx = exact;
   return text.shownPx;
 }
 

@@ -298,6 +298,20 @@ TEST_F(PaintTest, ACountdownDoesNotFillTheMemory) {
   EXPECT_LT(keptAfter(60), soon * 1.1f);
 }
 
+TEST_F(PaintTest, JapaneseBreaksBetweenWords) {
+  for (const char* lines : {"無料|サンプル", "前回の|バトルは|中断されました。|続きから|始めますか？",
+                            "最初の|7本は|攻撃速度+5、|Lv.3から|ダメージも|+10%。", "ゾーン2|（イージー）を|クリア"}) {
+    std::string text = lines, broken;
+    std::erase(text, '|');
+    int line = 0;
+    for (const TextRun& run : LayOut(text, {.face = Face::Body, .px = 40, .wrapWidth = 1}).runs) {
+      for (; line < run.line; line++) broken += '|';
+      broken += run.text;
+    }
+    EXPECT_EQ(broken, lines);
+  }
+}
+
 TEST_F(PaintTest, ATapFindsWhatIsNotCovered) {
   struct Target : PointerTarget {
     int clicks = 0;

@@ -118,11 +118,22 @@ Face FaceForAll(std::string_view text, Face wanted, int px) {
   return wanted;
 }
 
-// The scripts that set no blanks between words; Korean does.
-bool BreaksAnywhere(char32_t letter) { return letter >= 0x2E80 && !(letter >= U'가' && letter <= U'힣'); }
+enum class Script { Other, Hiragana, Katakana, Ideographs };
 
-bool NeverBeginsALine(char32_t letter) {
-  return std::u32string_view(U"、。！？：）」・ーっゃゅょッャュョァィゥェォ").find(letter) != std::u32string_view::npos;
+Script ScriptOf(char32_t letter) {
+  if (letter >= U'ぁ' && letter <= U'ゟ') return Script::Hiragana;
+  if (letter >= U'゠' && letter <= U'ヿ') return Script::Katakana;
+  return letter >= 0x3400 && letter < 0xA000 ? Script::Ideographs : Script::Other;
+}
+
+// Japanese sets no blanks: its phrases end with a mark or hiragana, and their words where the script changes.
+bool IsBetweenWords(char32_t before, char32_t letter) {
+  const auto isAmong = [](std::u32string_view letters, char32_t one) { return letters.find(one) != letters.npos; };
+  if (isAmong(U"、。！？：・…～）」", letter)) return false;
+  if (isAmong(U"、。！？：・", before) || isAmong(U"（「", letter)) return true;
+  const Script from = ScriptOf(before), to = ScriptOf(letter);
+  if (to == Script::Hiragana) return false;
+  return from == Script::Hiragana || (from != to && from != Script::Other && to != Script::Other);
 }
 
 // Turns a text into lines: tags change the style, words go where they still fit.
@@ -174,7 +185,7 @@ class Setter {
   }
 
   void Add(char32_t letter, std::string_view bytes) {
-    if ((BreaksAnywhere(letter) || BreaksAnywhere(before_)) && !NeverBeginsALine(letter)) EndWord();
+    if (IsBetweenWords(before_, letter)) EndWord();
     before_ = letter;
     Face wanted = bold_ > 0 && face_ == Face::Body ? Face::Label : face_;
     Lettering lettering{FaceFor(letter, wanted, style_.px), slant_ || italic_ > 0, style_.px};

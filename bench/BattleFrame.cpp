@@ -50,6 +50,7 @@ constexpr int kGameScene = 3;
 constexpr int kEndless = 1 << 30;  // hit points
 
 void Place(CharacterBase* fighter, int number, int firstRow) {
+  fighter->statBase->maxHp.SetBaseValue(kEndless / 1000);  // one frame's blows must not fell it
   BackgroundHitBox* cell = BoardController::Instance()->Cell(firstRow + number / 5, number % 5);
   cell->SetOwner(fighter->object);
   // A fighter takes its status effects from a pool at the first one. Chance would leave some cold for many minutes.
@@ -104,10 +105,6 @@ void FillLateBoard() {
   constexpr int kFoes[] = {0, 4, 5, 6, 8, 10, 11};  // those of its waves
   GameSpawn& spawn = *GameSpawn::Instance();
   PrefabRS* prefabs = RM::Instance()->PrefabRS;
-  auto stand = [](CharacterBase* fighter, int number, int firstRow) {
-    fighter->statBase->maxHp.SetBaseValue(kEndless / 1000);  // one frame's blows must not fell it
-    Place(fighter, number, firstRow);
-  };
   BoardController::Instance()->UnEquipAll();
   ZoneData& zone = *GameRS::Ins()->Conqueror->cz;
   zone.currentWave = zone.Waves() - 1;
@@ -116,11 +113,11 @@ void FillLateBoard() {
   for (int i = 0; i < kUnits; i++) {
     UBase* unit = spawn.SpawnUnit(prefabs->GetU(kLateTeam[i % std::size(kLateTeam)] - 1), {});
     unit->SetUsing(true);
-    stand(unit, i, 1);
+    Place(unit, i, 1);
   }
-  stand(spawn.SpawnEnemy(prefabs->GetB(kLateZone), {}), 0, 5);
+  Place(spawn.SpawnEnemy(prefabs->GetB(kLateZone), {}), 0, 5);
   for (int i = 1; i <= kEnemies; i++)
-    stand(spawn.SpawnEnemy(prefabs->GetE(kLateZone, kFoes[i % std::size(kFoes)]), {}), i, 5);
+    Place(spawn.SpawnEnemy(prefabs->GetE(kLateZone, kFoes[i % std::size(kFoes)]), {}), i, 5);
   EnviromentSystem::Instance()->InvokeAfterSpawn();
 }
 

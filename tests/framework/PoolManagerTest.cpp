@@ -96,17 +96,23 @@ TEST_F(PoolManagerTest, DestroyAllLeavesNoCopy) {
 }
 
 TEST_F(PoolManagerTest, AWarmPoolAllocatesNothing) {
-  auto volley = [&] {
-    std::array<SceneObject*, 60> shots;
-    for (SceneObject*& one : shots) one = Pool::Spawn(shot, {1, 1})->object;
-    for (SceneObject* one : shots) Pool::Recycle(one);
+  std::array<SceneObject*, 60> copies;
+  auto spawn = [&](SceneObject* prefab) {
+    for (SceneObject*& one : copies) one = Pool::Spawn(prefab, {1, 1});
   };
-  for (int i = 0; i < 3; i++) {
-    volley();
-    game->Step();
-  }
+  auto recycle = [&] {
+    for (SceneObject* one : copies) Pool::Recycle(one);
+  };
+  spawn(spark);
+  recycle();
+  Pool::DestroyAll();  // leaves room for as many others
+  game->Step();
+  spawn(shot->object);
+  game->Step();
   Allocations allocations;
-  volley();
+  recycle();  // all at once, for the first time
+  spawn(shot->object);
+  recycle();
   EXPECT_EQ(allocations.Count(), 0);
 }
 

@@ -59,7 +59,10 @@ SceneObject* PoolManager::Spawn(SceneObject* prefab, SceneObject* parent, Vec2 p
     pool = Find(prefab);
   }
   SceneObject* copy = pool ? TakeFree(*pool) : nullptr;
-  if (!copy) copy = MakeCopy(prefab);
+  if (!copy) {
+    copy = MakeCopy(prefab);
+    if (pool) pool->free.reserve(InUse(prefab) + 1);  // so that all may come back at once without asking for memory
+  }
   if (!copy) return nullptr;
 
   copy->SetParent(parent, false);
@@ -71,6 +74,11 @@ SceneObject* PoolManager::Spawn(SceneObject* prefab, SceneObject* parent, Vec2 p
   copy->SetActive(true);
   if (poolable) copy->Get<IPoolable>()->OnSpawnCallback();
   return copy;
+}
+
+size_t PoolManager::InUse(const SceneObject* prefab) const {
+  return std::ranges::count_if(spawnedObjects_,
+                               [&](const auto& entry) { return entry.second.copy && entry.second.prefab == prefab; });
 }
 
 void PoolManager::Recycle(SceneObject* copy) {

@@ -49,6 +49,7 @@ class PoolManager : public SingletonFreeAlive<PoolManager> {
   Pool* Find(SceneObject* prefab);
   SceneObject* TakeFree(Pool& pool);
   SceneObject* MakeCopy(SceneObject* prefab);
+  size_t InUse(const SceneObject* prefab) const;
   void RecycleInOrder(SceneObject* prefab);
 
   Ref<SceneObject> nursery_;  // inactive: copies are built here, so that they first wake at their own place

@@ -26,6 +26,17 @@ TEST_F(TweenTest, LoopsEndWhereTheyShould) {
   }
 }
 
+TEST_F(TweenTest, AWayThatTakesNoTimeIsOverAtOnce) {
+  for (float seconds : {0.0f, -1.0f, 1e-30f, std::nanf("")}) {
+    SceneObject* o = Make();
+    calls = 0;
+    MoveLocalX(o, 10, seconds).Then([this] { calls++; });
+    game->Step();
+    EXPECT_EQ(o->local.position.x, 10) << seconds;
+    EXPECT_EQ(calls, 1) << seconds;
+  }
+}
+
 TEST_F(TweenTest, AnEndlessOneMovesAsSmoothlyAfterHoursAsAtFirst) {
   SceneObject* o = Make();
   MoveLocalX(o, 10, 1).With(Ease::Linear).Repeat(-1, Loop::Yoyo);

@@ -58,6 +58,7 @@ struct Detail {
   Callback<Color> setColor;
 };
 
+constexpr float kMoment = 1e-4f;  // seconds; what takes no longer, or isn't a number, happens at once
 constexpr size_t kUsualPath = 4;  // points; any tween's memory may later serve one that follows a path
 
 std::vector<Active> running;  // in the order in which they were made
@@ -97,7 +98,7 @@ Active& Make(Kind kind, Entity* target, SceneObject* about, void* value, Vec2 to
            target ? target->Mark().life : 0,
            index,
            0,
-           std::max(seconds, 0.0f),
+           seconds > kMoment ? seconds : 0,
            {},
            {},
            about,
@@ -234,24 +235,23 @@ void Finish(size_t i) {
 
 void Advance(size_t i, float seconds) {
   Active& r = running[i];
-  uint32_t index = r.detail;
-  if (details[index].delay > 0) {
-    details[index].delay -= seconds;
-    if (details[index].delay > 0) return;
-    seconds = -details[index].delay;
-    details[index].delay = 0;
+  Detail& d = details[r.detail];
+  if (d.delay > 0) {
+    d.delay -= seconds;
+    if (d.delay > 0) return;
+    seconds = -d.delay;
+    d.delay = 0;
   }
-  if (!details[index].started) Begin(r, details[index]);
-  Detail& d = details[index];
+  if (!d.started) Begin(r, d);
   r.elapsed += seconds;
   const int legs = r.duration > 0 ? static_cast<int>(r.elapsed / r.duration) : 0;
   r.elapsed -= legs * r.duration;
   d.leg += legs;
-  bool over = d.repeats >= 0 && (d.leg >= d.repeats || r.duration == 0);
-  int leg = over ? std::max(d.repeats - 1, 0) : d.leg;
-  float part = over || r.duration == 0 ? 1 : std::clamp(r.elapsed / r.duration, 0.0f, 1.0f);
-  uint64_t id = IdOf(index);
-  Show(r, details[index], LegPart(r, details[index], part, leg));
+  const bool over = d.repeats >= 0 && (d.leg >= d.repeats || r.duration == 0);
+  const int leg = over ? std::max(d.repeats - 1, 0) : d.leg;
+  const float part = over || r.duration == 0 ? 1 : std::clamp(r.elapsed / r.duration, 0.0f, 1.0f);
+  const uint64_t id = IdOf(r.detail);
+  Show(r, d, LegPart(r, d, part, leg));
   if (over && Find(id)) Finish(i);
 }
 

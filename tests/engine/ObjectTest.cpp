@@ -150,12 +150,14 @@ TEST_F(ObjectTest, ACallbackListThatNeverRunsForgetsOwnersThatAreGone) {
   struct Listener : Component {
     void Hear() {}
   };
-  CallbackList<> list;
-  for (int i = 0; i < 3; i++) {
-    auto* listener = (new SceneObject("listener"))->Add<Listener>();
-    list.AddOnce({listener, &Listener::Hear});
-    EXPECT_EQ(list.Count(), 1);
-    listener->object->DestroyNow();
+  for (auto add : {&CallbackList<>::Add, &CallbackList<>::AddOnce, &CallbackList<>::AddLast}) {
+    CallbackList<> list;
+    for (int i = 0; i < 100; i++) {
+      auto* listener = (new SceneObject("listener"))->Add<Listener>();
+      (list.*add)({listener, &Listener::Hear});
+      EXPECT_LE(list.Count(), 2);
+      if (i) listener->object->DestroyNow();  // the first one stays
+    }
   }
 }
 

@@ -115,11 +115,14 @@ class CallbackList {
  public:
   using Entry = Callback<Args...>;
 
-  void Add(Entry entry) { entries_.push_back({std::move(entry), false}); }
-  // Keeps one entry of each kind: a second one replaces the first in its place. Entries of owners that are gone leave
-  // here, too, for some lists never run.
+  // Entries of owners that are gone leave before the list grows, for some lists never run.
+  void Add(Entry entry) {
+    const bool full = entries_.size() == entries_.capacity();
+    if (full && !running_) std::erase_if(entries_, [](auto& e) { return !e.call; });
+    entries_.push_back({std::move(entry), false});
+  }
+  // Keeps one entry of each kind: a second one replaces the first in its place.
   void AddOnce(Entry entry) {
-    if (!running_) std::erase_if(entries_, [](auto& e) { return !e.call; });
     for (auto& e : entries_)
       if (!e.removed && e.call == entry) {
         e.call = std::move(entry);  // the first may belong to an object that is gone and left its address

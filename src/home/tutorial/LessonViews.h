@@ -42,7 +42,7 @@ class LessonHand : public Component {
   void Drag();
 
   Side side_ = Side::Below;
-  float shownFor_ = 0;  // real seconds
+  double shownFor_ = 0;  // real seconds; a float would stop counting after some days
 };
 
 }  // namespace Vastel

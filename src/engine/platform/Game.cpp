@@ -281,10 +281,9 @@ int Game::Run() {
     auto now = Clock::now();
     World::Frame(std::chrono::duration<float>(now - last).count());
     last = now;
-    // Where the screen does not set the pace, a frame takes its time all the same. It is added in the clock's own unit:
-    // a float is too coarse for the time since the machine was started.
-    const std::chrono::duration<float> frame(1.0f / Screen::targetFrameRate);
-    std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(frame));
+    // Where the screen does not set the pace, a frame takes its time all the same. In whole numbers, for a float is
+    // too coarse for the time since the machine was started.
+    std::this_thread::sleep_until(now + Clock::duration(std::chrono::seconds(1)) / Screen::targetFrameRate);
   }
   World::AppQuit();
   return 0;

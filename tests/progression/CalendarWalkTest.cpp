@@ -1,5 +1,4 @@
 #include <filesystem>
-#include <functional>
 #include <random>
 
 #include "ProgressionTest.h"
@@ -8,28 +7,16 @@
 #include "data/TutorialRS.h"
 #include "data/zones/ConquerorData.h"
 #include "home/menu/HomePanel.h"
-#include "modes/challenge/DailyChallengeData.h"
-#include "modes/daily/DailyModeData.h"
 #include "modes/tower/TowerModeData.h"
+#include "play/Regulars.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/calendars/CalendarData.h"
-#include "progression/energy/MonthlyConfigData.h"
-#include "progression/energy/MoreEnergyData.h"
 #include "progression/missions/PeriodMissionData.h"
 #include "progression/missions/WelcomeMissionData.h"
 #include "progression/passes/AdvancedTrainingData.h"
 #include "progression/passes/BPData.h"
-#include "shop/ShopData.h"
-#include "shop/chests/ChestPackData.h"
 #include "shop/clubs/MonthlyClubData.h"
-#include "shop/markets/CyberMarketData.h"
-#include "shop/markets/HonorShopData.h"
-#include "shop/offers/DWMPackData.h"
 #include "shop/offers/FirstPurchaseData.h"
-#include "shop/offers/PackOfferData.h"
-#include "shop/packs/CardPackData.h"
-#include "shop/packs/CurrencyPacks.h"
-#include "shop/packs/DailyShopData.h"
 
 namespace Vastel {
 
@@ -57,161 +44,31 @@ const Visit kVisits[] = {
     {'o', Comes::ByStart, 2025, 1, 1},
 };
 
-// Something that comes back with the calendar.
-struct Feature {
-  const char* name;
-  const char* paysAt;          // the marks of the visits
-  std::function<bool()> take;  // all that it offers now; answers whether there was anything
-};
-
-bool Take(MissionItemDataBase* mission) {
-  if (!mission->CanApply()) return false;
-  mission->Apply();
-  return true;
-}
-
-bool FulfilAndTake(MissionItemDataBase* mission) {
-  mission->SetProgress();
-  return Take(mission);
-}
-
-bool TakeNewestWelcomePage() {
-  WelcomeMissionData* welcome = GameRS::Ins()->WelcomeMission;
-  return welcome->Status() && FulfilAndTake(welcome->datas[std::min(welcome->unlockDay, 6)].datas[0]);
-}
-
-bool TakeQuickRewardForAnAd() {
-  AfkEarningData* afk = GameRS::Ins()->Afk;
-  const bool offered = afk->currentClaimAds > 0;
-  afk->QuickClaimAds();
-  return offered;
-}
-
-bool OpenForFree(KeyChestItemData* chest) {
-  const bool offered = chest->free;
-  chest->ClaimFree();
-  return offered;
-}
-
-bool TakeFreeGems() {
-  DailyShopItemData* gems = GameRS::Ins()->Shop->Card->items.front();
-  const bool offered = gems->IsWatchAdsAble();
-  while (gems->IsWatchAdsAble()) gems->TakeGems();
-  return offered;
-}
-
-bool TakeEnergyForAds() {
-  MoreEnergyData* energy = GameRS::Ins()->MoreEnergy;
-  const bool offered = energy->Watchable();
-  while (energy->Watchable()) energy->ClaimFreeReward();
-  return offered;
-}
-
-bool BuyWeeklyGoods() {
-  GoldPackItemData* goods = GameRS::Ins()->Shop->Gold->packs.front();
-  const bool offered = goods->Buyable();
-  while (goods->Buyable()) goods->Claim(1, /*showable=*/false);
-  return offered;
-}
-
-bool BuyCardsOfTheDay() {
-  CardPackItemData* cards = CardPackData::Today()->packs.front();
-  const bool offered = !std::exchange(cards->bought, true);
-  CardPackData::Today()->Keep();
-  SaveNow();
-  return offered;
-}
-
-bool TakeFreeCoins() {
-  CoinPackItemData* pack = GameRS::Ins()->Shop->Coin->packs[0];
-  const bool offered = pack->Buyable();
-  pack->NormalBuy();
-  return offered;
-}
-
-bool TakeFreePack(const PeriodPackData* period) {
-  const bool offered = period->ShowNoti();
-  period->packs[0]->Purchase();
-  return offered;
-}
-
-bool TakeMarketSample() {
-  CyberMarketData* market = GameRS::Ins()->CyberMarket;
-  const int before = market->progess;
-  GameRS::Ins()->ConfigData->adsFree = true;
-  market->TakeDaily(0, {});
-  return market->progess > before;
-}
-
-bool BuyHonorCard() {
-  HonorShopItemData* card = GameRS::Ins()->Honor->itemDatas.back();
-  GameRS::Ins()->Inv->Add(ConstantItemID::HonorToken, card->Price);
-  const bool offered = card->CanClaim();
-  card->Claim();
-  return offered;
-}
-
-bool TakeFirstRow(PassData* pass) {
-  const bool waits = pass->CanApply(0, Track::Free);
-  if (waits) pass->Apply(0, Track::Free);
-  return waits;
-}
-
-bool TrainAUnit() {
-  AdvancedTrainingData* training = GameRS::Ins()->AdvancedTraining;
-  if (training->idSSR == 0) training->SetUnitTraining(111);
-  training->AddPoints(AdvancedTrainingData::GetNeed(1));
-  return TakeFirstRow(training);
-}
-
-bool SpendChallengeEntries() {
-  DailyChallengeData* challenge = GameRS::Ins()->DailyChallengeData;
-  challenge->UpdateData();
-  const bool offered = challenge->remainningEntry > 0;
-  while (challenge->remainningEntry > 0) challenge->EventPlay();
-  SaveNow();
-  return offered;
-}
-
-bool SpendCoinModeEntries() {
-  DailySession1Data& mode = GameRS::Ins()->DailyMode->session1;
-  const bool offered = mode.Status();
-  while (mode.Status()) mode.Pay();
-  SaveNow();
-  return offered;
-}
-
-bool SpendTowerTickets() {
-  bool offered = false;
-  while (GameRS::Ins()->TowerMode->Pay()) offered = true;
-  SaveNow();
-  return offered;
-}
-
-const Feature kFeatures[] = {
-    {"challenge entries", "aceijkmno", SpendChallengeEntries},
-    {"coin mode entries", "aceijkmno", SpendCoinModeEntries},
-    {"tower tickets", "aceijkmno", SpendTowerTickets},
-    {"daily login mission", "aceijkmno", [] { return Take(GameRS::Ins()->DailyMission->datas[0]); }},
-    {"weekly mission", "afjn", [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); }},
-    {"welcome missions", "adfi", TakeNewestWelcomePage},
-    {"first week", "acei", [] { return GameRS::Ins()->Daily7d->Claim(); }},
-    {"monthly calendar", "adfijlmno", [] { return GameRS::Ins()->Daily28d->Claim(); }},
-    {"quick AFK reward", "adfijlmno", TakeQuickRewardForAnAd},
-    {"battle pass", "afjmno", [] { return TakeFirstRow(GameRS::Ins()->BattlePass); }},
-    {"training", "aijn", TrainAUnit},
-    {"free coin chest", "aceijkmno", [] { return OpenForFree(GameRS::Ins()->Shop->Chest->coinChest); }},
-    {"free legend chest", "aijn", [] { return OpenForFree(GameRS::Ins()->Shop->Chest->eliteChest); }},
-    {"free gems", "aceijkmno", TakeFreeGems},
-    {"energy for advertisements", "aceijkmno", TakeEnergyForAds},
-    {"weekly goods", "aijn", BuyWeeklyGoods},
-    {"cards of the day", "aceijkmno", BuyCardsOfTheDay},
-    {"free coins", "adfijlmno", TakeFreeCoins},
-    {"daily pack", "adfijlmno", [] { return TakeFreePack(GameRS::Ins()->DWMPack->daily); }},
-    {"weekly pack", "aijn", [] { return TakeFreePack(GameRS::Ins()->DWMPack->weekly); }},
-    {"monthly pack", "ajn", [] { return TakeFreePack(GameRS::Ins()->DWMPack->monthly); }},
-    {"cyber market", "adfijlmno", TakeMarketSample},
-    {"honor shop", "af", BuyHonorCard},
+// The marks of the visits at which each feature pays.
+const std::map<std::string, std::string> kPaysAt{
+    {"challenge entries", "aceijkmno"},
+    {"coin mode entries", "aceijkmno"},
+    {"tower tickets", "aceijkmno"},
+    {"daily login mission", "aceijkmno"},
+    {"weekly mission", "afjn"},
+    {"welcome missions", "adfi"},
+    {"first week", "acei"},
+    {"monthly calendar", "adfijlmno"},
+    {"quick AFK reward", "adfijlmno"},
+    {"battle pass", "afjmno"},
+    {"training", "aijn"},
+    {"free coin chest", "aceijkmno"},
+    {"free legend chest", "aijn"},
+    {"free gems", "aceijkmno"},
+    {"energy for advertisements", "aceijkmno"},
+    {"weekly goods", "aijn"},
+    {"cards of the day", "aceijkmno"},
+    {"free coins", "adfijlmno"},
+    {"daily pack", "adfijlmno"},
+    {"weekly pack", "aijn"},
+    {"monthly pack", "ajn"},
+    {"cyber market", "adfijlmno"},
+    {"honor shop", "af"},
 };
 
 }  // namespace
@@ -223,12 +80,12 @@ TEST_F(ProgressionTest, EachFeaturePaysOnceInItsPeriod) {
     remote->SetSeason(visit.year, visit.month);
     if (visit.how == Comes::ByStart) Start();
     else Resume();
-    for (const Feature& feature : kFeatures) {
+    for (const Regular& feature : Regulars()) {
       if (feature.take()) paidAt[feature.name] += visit.mark;
       EXPECT_FALSE(feature.take()) << feature.name << " pays twice at " << visit.mark;
     }
   }
-  for (const Feature& feature : kFeatures) EXPECT_EQ(paidAt[feature.name], feature.paysAt) << feature.name;
+  EXPECT_EQ(paidAt, kPaysAt);
 }
 
 // One start shows a date that lies ahead, and nothing is done there.
@@ -238,17 +95,17 @@ TEST_F(ProgressionTest, ALaterDateCostsNothingOnceItComes) {
     Start();
     SaveNow();
   };
-  const auto takeWeek = [] { return FulfilAndTake(GameRS::Ins()->WeeklyMisson->datas[1]); };
+  const auto offers = [](const char* feature) { return TakeRegulars().find(feature) != std::string::npos; };
   startOn(3);
   startOn(6);
   for (int day : {4, 5, 6, 9}) {
     startOn(day);
-    EXPECT_TRUE(SpendTowerTickets()) << day;
+    EXPECT_TRUE(offers("tower tickets")) << day;
   }
   startOn(19);
   for (int monday : {10, 17}) {
     startOn(monday);
-    EXPECT_TRUE(takeWeek()) << monday;
+    EXPECT_TRUE(offers("weekly mission")) << monday;
   }
 }
 
@@ -351,35 +208,6 @@ class WrongClockTest : public ProgressionTest {
     return GameRS::Ins()->BattlePass->purchased && training->purchased && training->GetRemainDay() > 0 &&
            clubs->elite.actived && clubs->elite.GetLifePack() < 0 && clubs->champion.actived;
   }
-  static std::string Running() {
-    const BPData* pass = GameRS::Ins()->BattlePass;
-    const AdvancedTrainingData* training = GameRS::Ins()->AdvancedTraining;
-    const MonthlyClubData* clubs = GameRS::Ins()->MonthlyClub;
-    const WelcomeMissionData* welcome = GameRS::Ins()->WelcomeMission;
-    WeeklyMissionData* week = GameRS::Ins()->WeeklyMisson;
-    AfkEarningData* afk = GameRS::Ins()->Afk;
-    afk->CaculaterTime();
-    return Fmt("pass {0} at {1} + {2}, {3} days", pass->purchased, pass->level, Held(ConstantItemID::DailyBadge),
-               pass->GetRemainDay()) +
-           Fmt(", training {0} {1} at {2} + {3}, {4} days", training->idSSR, training->purchased, training->level,
-               Held(ConstantItemID::ATPoint), training->GetRemainDay()) +
-           Fmt(", clubs {0} {1}, {2} h", clubs->elite.actived, clubs->champion.actived,
-               clubs->elite.actived ? -clubs->elite.GetLifePack() / kHour : 0) +
-           Fmt(", welcome {0} at {1}, {2} days", welcome->Status(), welcome->GetProgress(), welcome->GetRemainDay()) +
-           Fmt(", week at {0}, {1} days", week->progress, week->DaysLeft()) +
-           Fmt(", last gift in {0} days, idle for {1} h", GameRS::Ins()->FirstPurchase->DaysUntil(2),
-               afk->currentTime / kHour) +
-           Fmt(", offer for {0} h", GameRS::Ins()->Offer->GetRemainTime() / kHour) +
-           Fmt(", tower at {0}, {1} days", GameRS::Ins()->TowerMode->unlockedStage,
-               GameRS::Ins()->TowerMode->GetRemainDay());
-  }
-  static std::string TakeAll() {
-    std::string taken;
-    for (const Feature& feature : kFeatures)
-      if (feature.take != nullptr && std::string_view(feature.name) != "training" && feature.take())
-        taken += Fmt("{0}, ", feature.name);
-    return taken;
-  }
   static int SpendEnergy() {
     const int held = Held(ConstantItemID::EnergyId);
     GameRS::Ins()->Inv->Remove(ConstantItemID::EnergyId, held);
@@ -416,14 +244,14 @@ TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
     Visit(0);
     BuyAll();
     ClaimIdleTime();
-    TakeAll();
+    TakeRegulars();
     for (const WrongClock& clock : clocks) Visit(2 * kHour, clock.wrong, clock.by);
     if (clocks.size() == 1 && clocks[0].wrong != Wrong::Both)
       EXPECT_TRUE(AllBoughtRuns() && GameRS::Ins()->BattlePass->GetRemainDay() > 0) << clocks[0].Name();
     for (int64_t after : {3 * kHour, 2 * kDay, 9 * kDay}) {
       Visit(after);
-      seen.push_back(Running());
-      seen.push_back(TakeAll());
+      seen.push_back(WhatRuns());
+      seen.push_back(TakeRegulars());
     }
     return seen;
   };
@@ -450,24 +278,24 @@ TEST_F(WrongClockTest, WhatIsTakenUnderItIsTakenOnce) {
   for (const WrongClock& clock : AllWrongClocks()) {
     BeNew();
     Visit(0);
-    TakeAll();
+    TakeRegulars();
     SpendEnergy();
     for (int round = 0; round < 2; round++) {
       Visit(kHour, clock.wrong, clock.by);
       const int energy = SpendEnergy();
-      const std::string taken = TakeAll();
+      const std::string taken = TakeRegulars();
       EXPECT_TRUE(round == 0 || (taken.empty() && energy <= 6)) << clock.Name() << " pays again: " << taken << energy;
       SpendEnergy();
       ClaimIdleTime();
       Visit(2 * kHour);
       EXPECT_LE(SpendEnergy(), 12) << clock.Name();
-      EXPECT_EQ(TakeAll(), "") << clock.Name();
+      EXPECT_EQ(TakeRegulars(), "") << clock.Name();
     }
     Visit(4 * kHour);
     GameRS::Ins()->Afk->CaculaterTime();
     EXPECT_LE(GameRS::Ins()->Afk->currentTime, 4 * kHour) << clock.Name();
     Visit(2 * kDay);
-    EXPECT_NE(TakeAll().find("daily pack, "), std::string::npos) << clock.Name();
+    EXPECT_NE(TakeRegulars().find("daily pack, "), std::string::npos) << clock.Name();
     GameRS::Ins()->Afk->CaculaterTime();
     EXPECT_GE(GameRS::Ins()->Afk->currentTime, 16 * kHour) << clock.Name();
   }
@@ -509,11 +337,11 @@ TEST_F(WrongClockTest, DaysWithoutAServerEndNothingThatWasPaidFor) {
 // What is free comes back also for a player who never has a server, and what was bought stays.
 TEST_F(WrongClockTest, ALifeWithoutAServerIsAsGood) {
   Visit(-kDay, Wrong::DeviceWithoutServer, 400 * kDay);
-  TakeAll();
+  TakeRegulars();
   for (int day = 0; day < 12; day++) {
     Visit(day * kDay, Wrong::DeviceWithoutServer);
     if (day == 0) BuyAll();
-    EXPECT_EQ(TakeAll().find("daily pack, ") != std::string::npos, day > 0) << day;
+    EXPECT_EQ(TakeRegulars().find("daily pack, ") != std::string::npos, day > 0) << day;
     EXPECT_TRUE(AllBoughtRuns()) << day;
     for (int gift : {0, 1, 2}) EXPECT_EQ(GameRS::Ins()->FirstPurchase->IsReady(gift), gift <= day) << day;
   }

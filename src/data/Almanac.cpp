@@ -52,8 +52,10 @@ int64_t Almanac::DayOfReturn() const { return DayOf(return_); }
 
 bool Almanac::IsDoubtful() const {
   const bool toldToday = RM::Instance()->Confirmed && DayOf(shown_) <= RM::Instance()->RealTime.DayNumber();
-  return !toldToday || shown_ < told_ - kJitter;
+  return !toldToday || IsBehind();
 }
+
+bool Almanac::IsBehind() const { return shown_ < told_ - kJitter; }
 
 bool Almanac::IsSettled() const {
   constexpr int kDays = 3;
@@ -64,19 +66,35 @@ bool Almanac::IsSettled() const {
 
 bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
   const int64_t today = DayStamp::Today().Number(), first = since.Number();
-  int64_t& entered = entered_[period.feature];
-  const bool isIn = first <= today && today < first + days;
-  if (isIn && entered <= today) return false;
-  if (!period.isWorkedFor && IsSettled()) ForgetAfter(period.feature, today);
+  if (IsSettled()) ForgetAhead(period, INT64_MAX);
+  if (first <= today && today < first + days) return false;
   const auto known = Recall(period.feature, today - days + 1, today);
-  const bool wrongDateBeganIt = !period.isWorkedFor && first > today && HasLeftBefore(period.feature, today);
-  if (!known && !wrongDateBeganIt && (isIn || since.DaysPassed() < days)) return false;
-  entered = today;
+  if (!known && !MayBegin(since, days, period)) return false;
   Keep(period.feature, {first, period.save()});
-  if (!known) return period.begin(), true;
-  period.load(known->state);
-  since = DayStamp::Of(known->first);
+  if (known) {
+    period.load(known->state);
+    since = DayStamp::Of(known->first);
+  } else {
+    ForgetAhead(period, today + days);  // one period at a time
+    period.begin();
+  }
   return true;
+}
+
+// When the last one lies ahead, it gives way if another one came before today. Else it goes on, counted from when the
+// clock came back.
+bool Almanac::MayBegin(DayStamp& last, int days, const Period& period) {
+  if (IsBehind() && !RM::Instance()->Confirmed) return false;  // today's date is wrong
+  const int64_t today = DayStamp::Today().Number();
+  const auto isBefore = [today](const Left& other) { return other.first < today; };
+  const bool givesWay = !period.isWorkedFor && std::ranges::any_of(left_[period.feature], isBefore);
+  return givesWay || last.DaysPassed() >= days;
+}
+
+void Almanac::ForgetAhead(const Period& period, int64_t until) {
+  if (period.isWorkedFor) return;
+  const int64_t today = DayStamp::Today().Number();
+  std::erase_if(left_[period.feature], [=](const Left& other) { return today < other.first && other.first < until; });
 }
 
 void Almanac::Keep(const std::string& feature, Left period) {
@@ -86,14 +104,6 @@ void Almanac::Keep(const std::string& feature, Left period) {
   std::erase_if(left, [&period](const Left& other) { return other.first == period.first; });
   if (left.size() == kMost) left.erase(left.begin());
   left.push_back(std::move(period));
-}
-
-void Almanac::ForgetAfter(const std::string& feature, int64_t day) {
-  std::erase_if(left_[feature], [day](const Left& period) { return period.first > day; });
-}
-
-bool Almanac::HasLeftBefore(const std::string& feature, int64_t day) {
-  return std::ranges::any_of(left_[feature], [day](const Left& period) { return period.first < day; });
 }
 
 std::optional<Almanac::Left> Almanac::Recall(const std::string& feature, int64_t from, int64_t to) {
@@ -113,9 +123,6 @@ void Almanac::LoadFJson(const Json& node) {
   return_ = std::min(JK::GetLong(node, "r", 0), shown_);
   returnIsSure_ = JK::Get(node, "rs", false);
   told_ = JK::GetLong(node, "t", 0);
-  entered_.clear();
-  const Json& entered = JK::Get(node, "e");
-  for (const auto& item : entered.items()) entered_[item.key()] = JK::GetLong(entered, item.key().c_str(), 0);
   left_.clear();
   for (const auto& [feature, periods] : JK::Get(node, "ps").items())
     for (const Json& period : periods) left_[feature].push_back({JK::GetLong(period, "d", 0), JK::Get(period, "data")});
@@ -126,7 +133,7 @@ Json Almanac::Save2Json() {
   Json features = Json::object();
   for (const auto& [feature, left] : left_)
     for (const Left& period : left) features[feature].push_back({{"d", period.first}, {"data", period.state}});
-  return {{"n", shown_}, {"r", return_}, {"rs", returnIsSure_}, {"t", told_}, {"e", entered_}, {"ps", features}};
+  return {{"n", shown_}, {"r", return_}, {"rs", returnIsSure_}, {"t", told_}, {"ps", features}};
 }
 
 }  // namespace Vastel

@@ -15,7 +15,7 @@ struct Period {
   std::function<Json()> save;
   std::function<void(const Json&)> load;
   std::function<void()> begin;
-  bool isWorkedFor = false;  // by the player: one that turns out to lie ahead goes on
+  bool isWorkedFor = false;  // by the player: one that turns out to lie ahead is not given up
 };
 
 // Remembers what the clock has shown. When it goes back, either the dates before were wrong or the new one is: features
@@ -32,8 +32,8 @@ class Almanac : public Data {
   std::optional<Left> Recall(const std::string& feature, int64_t from, int64_t to);
 
   // Moves a feature on to the period of today, if that is another one, and answers whether it did. One that was left
-  // shortly before comes back as it was; else a new one begins so many days after the last, or when the last turns out
-  // to lie ahead.
+  // shortly before comes back as it was; else a new one begins so many days after the last, or at once when a wrong
+  // date began the last.
   bool Turn(DayStamp& since, int days, const Period& period);
 
   void Look();  // at today's date
@@ -48,14 +48,14 @@ class Almanac : public Data {
   Json Save2Json() override;
 
  private:
-  void ForgetAfter(const std::string& feature, int64_t day);
-  bool HasLeftBefore(const std::string& feature, int64_t day);
+  bool IsBehind() const;  // a server has told a later date
+  bool MayBegin(DayStamp& last, int days, const Period& period);
+  void ForgetAhead(const Period& period, int64_t until);  // those that a wrong date began
 
   // Local seconds: the last time shown, the first one since the clock came back, and the last one from a server.
   int64_t shown_ = 0, return_ = 0, told_ = 0;
   bool returnIsSure_ = false;  // a server told it; until one does, the first one that it tells takes its place
   std::map<std::string, std::vector<Left>> left_;  // the last ones, by feature
-  std::map<std::string, int64_t> entered_;         // the day on which each feature came into its period
 };
 
 }  // namespace Vastel

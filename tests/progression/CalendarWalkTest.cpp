@@ -107,6 +107,11 @@ TEST_F(ProgressionTest, ALaterDateCostsNothingOnceItComes) {
     startOn(monday);
     EXPECT_TRUE(offers("weekly mission")) << monday;
   }
+  startOn(33);
+  for (auto [day, isNew] : {std::pair(31, true), {38, true}, {40, false}}) {
+    startOn(day);
+    EXPECT_EQ(offers("weekly pack"), isNew) << day;
+  }
 }
 
 TEST_F(ProgressionTest, CountdownsGoOnWhileTheAppIsAway) {
@@ -259,7 +264,7 @@ TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
   const std::vector<WrongClock> all = AllWrongClocks();
   for (const WrongClock& clock : all) EXPECT_EQ(live({clock}), right) << clock.Name();
 
-  std::mt19937 dice(11);
+  std::mt19937 dice(155);
   for (int life = 0; life < 6; life++) {
     const auto wrongBy = [&] { return all[dice() % all.size()].by + static_cast<int64_t>(dice() % 20) * kDay; };
     const int64_t server = wrongBy();

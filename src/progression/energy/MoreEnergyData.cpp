@@ -68,7 +68,8 @@ void MoreEnergyData::LoadFJson(const Json& node) {
   LoadPeriod(node);
   checkIn_.Load(node, "y", "d");
   startCountAt = std::clamp(JK::Get(node, "sca", JK::Exist(node) ? 0 : kPeriod - 1), 0, kPeriod);
-  const int64_t quit = JK::GetLong(node, "otq", 0), zone = JK::GetLong(node, "tz", DeviceTime::OffsetSeconds());
+  const int64_t quit = JK::GetLong(node, "otq", 0);
+  const int zone = JK::Get(node, "tz", DeviceTime::OffsetSeconds());
   oldTimeQuit_ = {quit > 0 ? quit - kSecondsBefore1970 - zone : DeviceTime::UnixSeconds(), JK::GetLong(node, "pu", 0)};
   if (JK::Exist(node)) GiveEnergyOffline();
   Refresh();

@@ -67,9 +67,10 @@ bool Almanac::IsSettled() const {
 bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
   const int64_t today = DayStamp::Today().Number(), first = since.Number();
   if (IsSettled()) ForgetAhead(period, INT64_MAX);
-  if (first <= today && today < first + days) return false;
-  const auto known = Recall(period.feature, today - days + 1, today);
-  if (!known && !MayBegin(since, days, period)) return false;
+  const bool isIn = first <= today && today < first + days;
+  if (isIn && period.isWorkedFor) return false;
+  const auto known = Recall(period.feature, isIn ? first + 1 : today - days + 1, today);
+  if (!known && (isIn || !MayBegin(since, days, period))) return false;
   Keep(period.feature, {first, period.save()});
   if (known) {
     period.load(known->state);
@@ -81,7 +82,7 @@ bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
   return true;
 }
 
-// When the last one lies ahead, it gives way if another one came before today. Else it goes on, counted from when the
+// A last one that lies ahead gives way if there was another one before today. Else it goes on, counted from when the
 // clock came back.
 bool Almanac::MayBegin(DayStamp& last, int days, const Period& period) {
   if (IsBehind() && !RM::Instance()->Confirmed) return false;  // today's date is wrong

@@ -15,7 +15,7 @@ struct Period {
   std::function<Json()> save;
   std::function<void(const Json&)> load;
   std::function<void()> begin;
-  bool isWorkedFor = false;  // by the player: one that turns out to lie ahead is not given up
+  bool isWorkedFor = false;  // by the player: it gives way to no other one
 };
 
 // Remembers what the clock has shown. When it goes back, either the dates before were wrong or the new one is: features
@@ -32,8 +32,8 @@ class Almanac : public Data {
   std::optional<Left> Recall(const std::string& feature, int64_t from, int64_t to);
 
   // Moves a feature on to the period of today, if that is another one, and answers whether it did. One that was left
-  // shortly before comes back as it was; else a new one begins so many days after the last, or at once when a wrong
-  // date began the last.
+  // comes back as it was, the later one if two hold today; else a new one begins so many days after the last, or at
+  // once when a wrong date began the last.
   bool Turn(DayStamp& since, int days, const Period& period);
 
   void Look();  // at today's date

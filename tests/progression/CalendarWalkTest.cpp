@@ -88,8 +88,8 @@ TEST_F(ProgressionTest, EachFeaturePaysOnceInItsPeriod) {
   EXPECT_EQ(paidAt, kPaysAt);
 }
 
-// One start shows a date that lies ahead, and nothing is done there.
-TEST_F(ProgressionTest, ALaterDateCostsNothingOnceItComes) {
+// One start shows a date that lies ahead, or yesterday's, and nothing is done there.
+TEST_F(ProgressionTest, AStartUnderAnotherDateCostsNothing) {
   const auto startOn = [this](int day) {
     SetDate(2025, 3, day);
     Start();
@@ -112,6 +112,8 @@ TEST_F(ProgressionTest, ALaterDateCostsNothingOnceItComes) {
     startOn(day);
     EXPECT_EQ(offers("weekly pack"), isNew) << day;
   }
+  for (int day : {45, 44, 46}) startOn(day);  // a Monday brings honor's new goods
+  EXPECT_TRUE(offers("honor shop"));
 }
 
 TEST_F(ProgressionTest, CountdownsGoOnWhileTheAppIsAway) {

@@ -1,6 +1,7 @@
 // Closes the game at any moment, opens it under wrong clocks, and buys in a store that reports late and twice. What the
-// player owns must outlast all that, and must not grow by it.
+// player owns must outlast all that, and must not grow by it; nor may a wrong clock change what later days bring.
 #include <algorithm>
+#include <filesystem>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <random>
@@ -18,6 +19,7 @@
 #include "engine/platform/Services.h"
 #include "framework/core/Constant.h"
 #include "play/Monkey.h"
+#include "play/Regulars.h"
 
 using namespace Vastel;
 
@@ -117,22 +119,23 @@ class HastyStore : public Store {
   std::mt19937 dice_;
 };
 
-// Opens the game, waits at home and quits.
-Holdings Look(Outside& outside) {
+// Opens the game, waits at home, asks there and quits.
+auto Look(Outside& outside, auto ask) {
   outside.Surround();
   Game game({.window = false});
   game.PlayUntil(IsLoaded);
   game.Play(/*seconds=*/5);
-  Holdings seen = WhatIsOwned();
+  auto answer = ask();
   World::AppQuit();
-  return seen;
+  return answer;
 }
 
-// Answers in words what was wrong.
+// Answers in words what was wrong. A server's clock only runs ahead here: after one that ran behind, nobody can tell
+// which of its dates was wrong, and a weekly gift may come once more.
 std::string SetClocksWrong(Outside& outside, std::mt19937& dice) {
   constexpr int kHours[] = {3, 24, 24 * 5, 24 * 9, 24 * 20, 24 * 40, 24 * 365};
-  const int hours = kHours[dice() % std::size(kHours)] * (dice() % 3 ? 1 : -1);
   const bool device = dice() % 3, server = !device || dice() % 2;
+  const int hours = kHours[dice() % std::size(kHours)] * (server || dice() % 3 ? 1 : -1);
   if (device) outside.deviceIsAhead = hours * Constant::HourToSecond;
   if (server) outside.serverIsAhead = hours * Constant::HourToSecond;
   outside.online = server || dice() % 2;
@@ -143,6 +146,29 @@ std::string SetClocksWrong(Outside& outside, std::mt19937& dice) {
 void SetClocksRight(Outside& outside) {
   outside.deviceIsAhead = outside.serverIsAhead = 0;
   outside.online = true;
+}
+
+// What runs on days that follow, and what is taken there.
+std::vector<std::string> LiveOn(Outside& outside) {
+  std::vector<std::string> days;
+  for (int later : {1, 1, 3, 4}) {
+    outside.now += later * Constant::DayToSecond;
+    days.push_back(Look(outside, [] { return WhatRuns() + "; " + TakeRegulars(); }));
+  }
+  return days;
+}
+
+// Lives those days and takes them back: the game's files and the time are as before.
+std::vector<std::string> Foresee(Outside& outside) {
+  const std::filesystem::path files = outside.Folder(), kept = outside.Folder() + "-kept";
+  const int64_t now = outside.now;
+  remove_all(kept);  // of a process that crashed
+  copy(files, kept, std::filesystem::copy_options::recursive);
+  const std::vector<std::string> days = LiveOn(outside);
+  remove_all(files);
+  rename(kept, files);
+  outside.now = now;
+  return days;
 }
 
 void Live(Diary& diary) {
@@ -163,14 +189,20 @@ void Live(Diary& diary) {
     monkey.Play(/*seconds=*/60);
     const Holdings left = today() == started ? WhatIsOwned() : Holdings();  // the next start brings the new day's gifts
     monkey.Close();
-    const Holdings before = Look(outside);
+    const Holdings before = Look(outside, WhatIsOwned);
     for (const std::string& difference : Differences(Goods(left), Goods(before))) diary.Fault("closing: " + difference);
 
+    const std::vector<std::string> right = Foresee(outside);
     const std::string wrong = SetClocksWrong(outside, dice);
     diary.Note(wrong);
-    Look(outside);
+    Look(outside, WhatIsOwned);
     SetClocksRight(outside);
-    for (const std::string& difference : Differences(before, Look(outside))) diary.Fault(wrong + ": " + difference);
+    if (dice() % 2)  // else the next start is tomorrow's
+      for (const std::string& difference : Differences(before, Look(outside, WhatIsOwned)))
+        diary.Fault(wrong + ": " + difference);
+    const std::vector<std::string> days = LiveOn(outside);
+    for (size_t i = 0; i < days.size(); i++)
+      if (days[i] != right[i]) diary.Fault(Fmt("{0}: {1} instead of {2}", wrong, days[i], right[i]));
   }
   diary.seconds = monkey.Seconds();
 }

@@ -266,6 +266,7 @@ TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
   const std::vector<WrongClock> all = AllWrongClocks();
   for (const WrongClock& clock : all) EXPECT_EQ(live({clock}), right) << clock.Name();
 
+  // With some dice, honor's goods are new once more: a wrong clock showed a Monday that was missed when it came.
   std::mt19937 dice(155);
   for (int life = 0; life < 6; life++) {
     const auto wrongBy = [&] { return all[dice() % all.size()].by + static_cast<int64_t>(dice() % 20) * kDay; };

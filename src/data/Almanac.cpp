@@ -76,8 +76,8 @@ bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
     period.load(known->state);
     since = DayStamp::Of(known->first);
   } else {
-    ForgetAhead(period, today + days);  // one period at a time
     period.begin();
+    ForgetAhead(period, since.Number() + days);  // one period at a time
   }
   return true;
 }

@@ -88,7 +88,7 @@ TEST_F(ProgressionTest, EachFeaturePaysOnceInItsPeriod) {
   EXPECT_EQ(paidAt, kPaysAt);
 }
 
-// One start shows a date that lies ahead, or yesterday's, and nothing is done there.
+// One start shows a date that lies ahead or behind, and nothing is done there.
 TEST_F(ProgressionTest, AStartUnderAnotherDateCostsNothing) {
   const auto startOn = [this](int day) {
     SetDate(2025, 3, day);
@@ -114,6 +114,10 @@ TEST_F(ProgressionTest, AStartUnderAnotherDateCostsNothing) {
   }
   for (int day : {45, 44, 46}) startOn(day);  // a Monday brings honor's new goods
   EXPECT_TRUE(offers("honor shop"));
+  startOn(61);
+  EXPECT_TRUE(offers("weekly mission"));
+  for (int day : {54, 62}) startOn(day);  // first in the week before, which was missed
+  EXPECT_FALSE(offers("weekly mission"));
 }
 
 TEST_F(ProgressionTest, CountdownsGoOnWhileTheAppIsAway) {

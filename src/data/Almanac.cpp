@@ -85,7 +85,9 @@ bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
 // A last one that lies ahead gives way if there was another one before today. Else it goes on, counted from when the
 // clock came back.
 bool Almanac::MayBegin(DayStamp& last, int days, const Period& period) {
-  if (IsBehind() && !RM::Instance()->Confirmed) return false;  // today's date is wrong
+  // Days also go on without a server, when one has taken the later date back.
+  const bool isSure = RM::Instance()->Confirmed || (days == 1 && returnIsSure_);
+  if (IsBehind() && !isSure) return false;  // today's date is wrong
   const int64_t today = DayStamp::Today().Number();
   const auto isBefore = [today](const Left& other) { return other.first < today; };
   const bool givesWay = !period.isWorkedFor && std::ranges::any_of(left_[period.feature], isBefore);

@@ -346,6 +346,14 @@ TEST_F(WrongClockTest, DaysWithoutAServerEndNothingThatWasPaidFor) {
   }
 }
 
+TEST_F(WrongClockTest, ADateThatTheServerTookBackStopsNoDay) {
+  Visit(0, Wrong::Both, 40 * kDay);
+  for (int day = 0; day < 4; day++) {
+    Visit(day * kDay + kHour, day == 0 ? Wrong::None : Wrong::DeviceWithoutServer);
+    EXPECT_NE(TakeRegulars().find("daily pack, "), std::string::npos) << day;
+  }
+}
+
 // What is free comes back also for a player who never has a server, and what was bought stays.
 TEST_F(WrongClockTest, ALifeWithoutAServerIsAsGood) {
   Visit(-kDay, Wrong::DeviceWithoutServer, 400 * kDay);

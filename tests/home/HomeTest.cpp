@@ -1,6 +1,7 @@
 #include "../progression/Seasons.h"
 #include "Support.h"
 #include "cards/items/ButtonItemInfo.h"
+#include "cards/screen/CardPanel.h"
 #include "cards/upgrade/CardInfoPopup.h"
 #include "data/CardCollectionData.h"
 #include "data/CardData.h"
@@ -96,6 +97,21 @@ TEST_F(HomeTest, TheBackKeyLeadsHomeAndThenOut) {
   EXPECT_EQ(device->done, "");
   Tap("btnConfirm");
   EXPECT_EQ(device->done, "quit");
+}
+
+TEST_F(HomeTest, TheBackKeyClosesWhatLiesOnAPanelFirst) {
+  Tap("tabCore");
+  Tap("btnInfo");
+  Back();
+  EXPECT_EQ(Panel(), "TechcorePanel");
+  EXPECT_FALSE(World::Find("infoBoard"));
+
+  Tap("tabCards");
+  CardPanel::Current()->ShowEquipView(GameRS::Ins()->Cards->cards.front());
+  game->Play(0.7f);
+  Back();
+  EXPECT_EQ(Panel(), "CardPanel");
+  EXPECT_FALSE(World::Find("equipView"));
 }
 
 TEST_F(HomeTest, TheQueueShowsOnePopupAtATime) {

@@ -32,7 +32,7 @@ void SaveSquadPopup::Refuse() {
   data->LoadDefaultData();
 }
 
-// The next start asks again, unless another campaign battle takes the run's place.
+// The next start asks again, unless another campaign battle takes the run's place or the shop opens for a newcomer.
 void SaveSquadPopup::Postpone() {
   Hide();
   data->Applyale = false;

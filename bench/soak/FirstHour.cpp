@@ -62,8 +62,10 @@ struct Way {
     const TutorialRS* tutorial = GameRS::Ins()->Tut;
     for (const ItemClaim& gift : ItemExtension::Stack(tutorial->GetBegginerGift()))
       if (!tutorial->IsTutGameDone && GameRS::Ins()->Inv->GetAmount(gift.id) != gift.amount) return false;
-    auto takenOnce = [this](const char* button) { return std::ranges::count(newcomer.moves, button) == 1; };
-    return newcomer.Walk() && takenOnce("btnFreeNoAds") && takenOnce("btnFree") && tutorial->OpenCardInfo;
+    // A tap beside may have hit the gift itself.
+    auto takenTwice = [this](const char* button) { return std::ranges::count(newcomer.moves, button) > 1; };
+    return newcomer.Walk() && !takenTwice("btnFreeNoAds") && !takenTwice("btnFree") && tutorial->OpenChestTut &&
+           tutorial->QuickClaimAfk && tutorial->OpenCardInfo;
   }
 
   // Once in each situation, or a popup that the disturbance closes would never be passed.

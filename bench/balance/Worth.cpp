@@ -106,8 +106,8 @@ void CollectClass(CClass type, bool owned, int level) {
   GameRS::Ins()->Collection->GetEntry(type)->SetLevel(level);
 }
 
-// Measures all of them, and then, three times, those that seem to be worth the least more closely, for the least of many
-// is mostly bad luck at first. Answers the least. Each is compared with its team's battles of the same seeds.
+// Measures all of them, and then, three times, those that seem to be worth the least more closely, for the least of
+// many is mostly bad luck at first. Answers the least. Each is compared with its team's battles of the same seeds.
 double LeastWorth(const std::vector<Trial>& without, std::vector<Boon> boons, const Effort& effort) {
   constexpr int kRounds = 4;
   std::vector<Tally> teams(without.size());

@@ -28,7 +28,7 @@ DateTime DateTime::FromSeconds(int64_t seconds) {
 DateTime DateTime::FromDate(int year, int month, int day) {
   using namespace std::chrono;
   const sys_days first = (std::chrono::year(year) / January + months(month - 1)) / 1;
-  return FromSeconds(sys_seconds(first + days(day - 1)).time_since_epoch().count());
+  return FromSeconds(sys_seconds(first + days(day) - days(1)).time_since_epoch().count());
 }
 
 int64_t DateTime::Seconds() const {

@@ -223,6 +223,13 @@ TEST_F(OffersTest, TheEffectsOfAClubBeginAtOnceAndEndWithIt) {
   }
 }
 
+TEST_F(OffersTest, ADayThatNoCalendarHasStocksTheMarketAnew) {
+  CyberMarketData* market = GameRS::Ins()->CyberMarket;
+  market->LoadFJson(Json::parse(R"({"y":2024,"d":-2147483648,"kpr":2})"));
+  EXPECT_EQ(market->progess, 0);
+  EXPECT_EQ(market->Save2Json()["d"], RM::Instance()->RealTime.DayOfYear);
+}
+
 TEST_F(OffersTest, TheMarketKeepsItsCardsAndItsOrderForADay) {
   CyberMarketData* market = GameRS::Ins()->CyberMarket;
   GameRS::Ins()->ConfigData->adsFree = true;

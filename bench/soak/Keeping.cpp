@@ -130,12 +130,11 @@ auto Look(Outside& outside, auto ask) {
   return answer;
 }
 
-// Answers in words what was wrong. A server's clock only runs ahead here: after one that ran behind, nobody can tell
-// which of its dates was wrong, and a weekly gift may come once more.
+// Answers in words what was wrong.
 std::string SetClocksWrong(Outside& outside, std::mt19937& dice) {
   constexpr int kHours[] = {3, 24, 24 * 5, 24 * 9, 24 * 20, 24 * 40, 24 * 365};
   const bool device = dice() % 3, server = !device || dice() % 2;
-  const int hours = kHours[dice() % std::size(kHours)] * (server || dice() % 3 ? 1 : -1);
+  const int hours = kHours[dice() % std::size(kHours)] * (dice() % 3 ? 1 : -1);
   if (device) outside.deviceIsAhead = hours * Constant::HourToSecond;
   if (server) outside.serverIsAhead = hours * Constant::HourToSecond;
   outside.online = server || dice() % 2;

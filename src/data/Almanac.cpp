@@ -27,12 +27,22 @@ void Almanac::Look() {
   const int64_t now = DeviceTime::LocalSeconds(), told = RM::Instance()->RealTime.Seconds();
   const bool sure = RM::Instance()->Confirmed;
   const bool back = shown_ <= 0 || now < shown_ - kJitter || DayOf(now) < DayOf(shown_);
-  shown_ = now;
-  if (back || (sure && !returnIsSure_)) {
+  if (back) before_ = shown_;
+  if (sure) before_ = std::min(before_, told_);  // a later date without a server tells nothing against one
+  const bool forth = ReturnWasWrong(now);
+  if (back || forth) wrongReturn_ = forth ? return_ : 0;
+  if (back || forth || (sure && !returnIsSure_)) {
     return_ = now;
     returnIsSure_ = sure;
   }
+  shown_ = now;
   if (sure && (told > told_ || IsSettled())) told_ = told;
+}
+
+// The clock is where it was before it came back, or later, and it has shown no other day in between.
+bool Almanac::ReturnWasWrong(int64_t now) const {
+  const int64_t day = DayOf(return_), dayBefore = DayOf(before_);
+  return DayOf(shown_) == day && day < dayBefore && dayBefore <= DayOf(now);
 }
 
 int64_t Almanac::DaysSince(int64_t day) {
@@ -65,21 +75,32 @@ bool Almanac::IsSettled() const {
 // ---- What features left
 
 bool Almanac::Turn(DayStamp& since, int days, const Period& period) {
-  const int64_t today = DayStamp::Today().Number(), first = since.Number();
-  if (IsSettled()) ForgetAhead(period, INT64_MAX);
-  const bool isIn = first <= today && today < first + days;
-  if (isIn && period.isWorkedFor) return false;
-  const auto known = Recall(period.feature, isIn ? first + 1 : today - days + 1, today);
-  if (!known && (isIn || !MayBegin(since, days, period))) return false;
-  Keep(period.feature, {first, period.save()});
-  if (known) {
-    period.load(known->state);
-    since = DayStamp::Of(known->first);
-  } else {
-    period.begin();
-    ForgetAhead(period, since.Number() + days);  // one period at a time
-  }
+  const int64_t today = DayStamp::Today().Number();
+  const bool tookBack = TakeBack(since, period);
+  ForgetAhead(period);
+  const int64_t first = since.Number();
+  if (first <= today && today < first + days) return tookBack;
+  const auto known = Recall(period.feature, today - days + 1, today);
+  if (!known && !MayBegin(since, days, period)) return tookBack;
+  Change(since, known, period);
   return true;
+}
+
+// What a feature left on a day that turned out wrong goes on.
+bool Almanac::TakeBack(DayStamp& since, const Period& period) {
+  std::vector<Left>& left = left_[period.feature];
+  if (wrongReturn_ == 0 || left.empty() || left.back().afterReturn != wrongReturn_) return false;
+  const std::optional<Left> last = std::move(left.back());
+  left.pop_back();
+  Change(since, last, period);
+  return true;
+}
+
+void Almanac::Change(DayStamp& since, const std::optional<Left>& known, const Period& period) {
+  Keep(period.feature, {since.Number(), period.save()});
+  if (!known) return period.begin();
+  since = DayStamp::Of(known->first);
+  period.load(known->state);  // may turn at once
 }
 
 // A last one that lies ahead gives way if there was another one before today. Else it goes on, counted from when the
@@ -94,10 +115,11 @@ bool Almanac::MayBegin(DayStamp& last, int days, const Period& period) {
   return givesWay || last.DaysPassed() >= days;
 }
 
-void Almanac::ForgetAhead(const Period& period, int64_t until) {
-  if (period.isWorkedFor) return;
+// Once the days go on from where the clock came back, what lies ahead was begun by a wrong date.
+void Almanac::ForgetAhead(const Period& period) {
   const int64_t today = DayStamp::Today().Number();
-  std::erase_if(left_[period.feature], [=](const Left& other) { return today < other.first && other.first < until; });
+  if (period.isWorkedFor || !RM::Instance()->Confirmed || today <= DayOfReturn()) return;
+  std::erase_if(left_[period.feature], [today](const Left& other) { return other.first > today; });
 }
 
 void Almanac::Keep(const std::string& feature, Left period) {
@@ -106,6 +128,7 @@ void Almanac::Keep(const std::string& feature, Left period) {
   std::vector<Left>& left = left_[feature];
   std::erase_if(left, [&period](const Left& other) { return other.first == period.first; });
   if (left.size() == kMost) left.erase(left.begin());
+  period.afterReturn = return_;
   left.push_back(std::move(period));
 }
 
@@ -126,17 +149,22 @@ void Almanac::LoadFJson(const Json& node) {
   return_ = std::min(JK::GetLong(node, "r", 0), shown_);
   returnIsSure_ = JK::Get(node, "rs", false);
   told_ = JK::GetLong(node, "t", 0);
+  before_ = JK::GetLong(node, "b", 0);
+  wrongReturn_ = JK::GetLong(node, "w", 0);
   left_.clear();
   for (const auto& [feature, periods] : JK::Get(node, "ps").items())
-    for (const Json& period : periods) left_[feature].push_back({JK::GetLong(period, "d", 0), JK::Get(period, "data")});
+    for (const Json& period : periods)
+      left_[feature].push_back({JK::GetLong(period, "d", 0), JK::Get(period, "data"), JK::GetLong(period, "r", 0)});
   Look();
 }
 
 Json Almanac::Save2Json() {
   Json features = Json::object();
   for (const auto& [feature, left] : left_)
-    for (const Left& period : left) features[feature].push_back({{"d", period.first}, {"data", period.state}});
-  return {{"n", shown_}, {"r", return_}, {"rs", returnIsSure_}, {"t", told_}, {"ps", features}};
+    for (const Left& period : left)
+      features[feature].push_back({{"d", period.first}, {"data", period.state}, {"r", period.afterReturn}});
+  return {{"n", shown_},  {"r", return_},      {"rs", returnIsSure_}, {"t", told_},
+          {"b", before_}, {"w", wrongReturn_}, {"ps", features}};
 }
 
 }  // namespace Vastel

@@ -15,25 +15,27 @@ struct Period {
   std::function<Json()> save;
   std::function<void(const Json&)> load;
   std::function<void()> begin;
-  bool isWorkedFor = false;  // by the player: it gives way to no other one
+  bool isWorkedFor = false;  // by the player: it isn't given up when it turns out to lie ahead
 };
 
 // Remembers what the clock has shown. When it goes back, either the dates before were wrong or the new one is: features
-// find the days, weeks and seasons that they left, and a count that began later than now goes on from the change.
+// find the days, weeks and seasons that they left, and a count that began later than now goes on from the change. The
+// next other day tells: if it lies before the earlier date, that one was wrong, else the clock was wrong to go back.
 class Almanac : public Data {
  public:
   // A day, week or season that a feature has left, by its first day.
   struct Left {
     int64_t first = 0;
     Json state;
+    int64_t afterReturn = 0;  // when the clock had last come back
   };
   void Keep(const std::string& feature, Left period);
   // Takes back the one that was left last of those that began in these days, both included.
   std::optional<Left> Recall(const std::string& feature, int64_t from, int64_t to);
 
   // Moves a feature on to the period of today, if that is another one, and answers whether it did. One that was left
-  // comes back as it was, the later one if two hold today; else a new one begins so many days after the last, or at
-  // once when a wrong date began the last.
+  // comes back as it was; else a new one begins so many days after the last, or at once when a wrong date began the
+  // last.
   bool Turn(DayStamp& since, int days, const Period& period);
 
   void Look();  // at today's date
@@ -49,11 +51,15 @@ class Almanac : public Data {
 
  private:
   bool IsBehind() const;  // a server has told a later date
+  bool ReturnWasWrong(int64_t now) const;
+  bool TakeBack(DayStamp& since, const Period& period);
+  void Change(DayStamp& since, const std::optional<Left>& known, const Period& period);
   bool MayBegin(DayStamp& last, int days, const Period& period);
-  void ForgetAhead(const Period& period, int64_t until);  // those that a wrong date began
+  void ForgetAhead(const Period& period);
 
-  // Local seconds: the last time shown, the first one since the clock came back, and the last one from a server.
-  int64_t shown_ = 0, return_ = 0, told_ = 0;
+  // Local seconds: the last time shown, the one before the clock came back, the first one since, the first one of the
+  // last return that turned out wrong, and the last one from a server.
+  int64_t shown_ = 0, before_ = 0, return_ = 0, wrongReturn_ = 0, told_ = 0;
   bool returnIsSure_ = false;  // a server told it; until one does, the first one that it tells takes its place
   std::map<std::string, std::vector<Left>> left_;  // the last ones, by feature
 };

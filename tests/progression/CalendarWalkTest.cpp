@@ -108,7 +108,7 @@ TEST_F(ProgressionTest, AStartUnderAnotherDateCostsNothing) {
     EXPECT_TRUE(offers("weekly mission")) << monday;
   }
   startOn(33);
-  for (auto [day, isNew] : {std::pair(31, true), {38, true}, {40, false}}) {
+  for (auto [day, isNew] : {std::pair(31, true), {32, false}, {38, true}, {40, false}}) {
     startOn(day);
     EXPECT_EQ(offers("weekly pack"), isNew) << day;
   }
@@ -118,6 +118,12 @@ TEST_F(ProgressionTest, AStartUnderAnotherDateCostsNothing) {
   EXPECT_TRUE(offers("weekly mission"));
   for (int day : {54, 62}) startOn(day);  // first in the week before, which was missed
   EXPECT_FALSE(offers("weekly mission"));
+  startOn(75);
+  TakeRegulars();
+  for (int day : {73, 76}) startOn(day);  // first on a Monday that was missed, in no known week
+  const std::string offered = TakeRegulars();
+  for (const char* feature : {"weekly pack", "weekly goods", "honor shop"})
+    EXPECT_EQ(offered.find(feature), std::string::npos) << offered;
 }
 
 TEST_F(ProgressionTest, CountdownsGoOnWhileTheAppIsAway) {
@@ -270,7 +276,7 @@ TEST_F(WrongClockTest, AStartUnderItEndsAndStopsNothing) {
   const std::vector<WrongClock> all = AllWrongClocks();
   for (const WrongClock& clock : all) EXPECT_EQ(live({clock}), right) << clock.Name();
 
-  // With some dice, honor's goods are new once more: a wrong clock showed a Monday that was missed when it came.
+  // With few dice, honor's goods are new once more: one wrong clock showed a Monday right after another one.
   std::mt19937 dice(155);
   for (int life = 0; life < 6; life++) {
     const auto wrongBy = [&] { return all[dice() % all.size()].by + static_cast<int64_t>(dice() % 20) * kDay; };

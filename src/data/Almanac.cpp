@@ -151,6 +151,7 @@ void Almanac::LoadFJson(const Json& node) {
   told_ = JK::GetLong(node, "t", 0);
   before_ = JK::GetLong(node, "b", 0);
   wrongReturn_ = JK::GetLong(node, "w", 0);
+  if (wrongReturn_ == return_) wrongReturn_ = 0;  // damaged: what is left from now on would come back at once
   left_.clear();
   for (const auto& [feature, periods] : JK::Get(node, "ps").items())
     for (const Json& period : periods)

@@ -3,6 +3,7 @@
 
 #include "ProgressionTest.h"
 #include "cards/techcore/TechCoreData.h"
+#include "data/Almanac.h"
 #include "data/Item.h"
 #include "data/TutorialRS.h"
 #include "data/zones/ConquerorData.h"
@@ -124,6 +125,17 @@ TEST_F(ProgressionTest, AStartUnderAnotherDateCostsNothing) {
   const std::string offered = TakeRegulars();
   for (const char* feature : {"weekly pack", "weekly goods", "honor shop"})
     EXPECT_EQ(offered.find(feature), std::string::npos) << offered;
+}
+
+TEST_F(ProgressionTest, ADamagedAlmanacStopsNoStart) {
+  for (int day : {4, 5}) {
+    SetDate(2025, 3, day);
+    Start();
+  }
+  Json almanac = GameRS::Ins()->Almanac->Save2Json();
+  almanac["w"] = almanac["r"];  // all that was left counts as left by mistake, over and over
+  StartWith("alm", almanac.dump().c_str());
+  EXPECT_NE(TakeRegulars().find("daily pack"), std::string::npos);
 }
 
 TEST_F(ProgressionTest, CountdownsGoOnWhileTheAppIsAway) {

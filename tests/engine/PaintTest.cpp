@@ -300,7 +300,8 @@ TEST_F(PaintTest, ACountdownDoesNotFillTheMemory) {
 
 TEST_F(PaintTest, JapaneseBreaksBetweenWords) {
   for (const char* lines : {"無料|サンプル", "前回の|バトルは|中断されました。|続きから|始めますか？",
-                            "最初の|7本は|攻撃速度+5、|Lv.3から|ダメージも|+10%。", "ゾーン2|（イージー）を|クリア"}) {
+                            "最初の|7本は|攻撃速度+5、|Lv.3から|ダメージも|+10%。", "ゾーン2|（イージー）を|クリア",
+                            "侵略者に|立ち向かう|戦い方"}) {
     std::string text = lines, broken;
     std::erase(text, '|');
     int line = 0;

@@ -126,13 +126,17 @@ Script ScriptOf(char32_t letter) {
   return letter >= 0x3400 && letter < 0xA000 ? Script::Ideographs : Script::Other;
 }
 
-// Japanese sets no blanks: its phrases end with a mark or hiragana, and their words where the script changes.
-bool IsBetweenWords(char32_t before, char32_t letter) {
+// Japanese sets no blanks: its phrases end with a mark or hiragana, and their words where the script changes. A single
+// hiragana that ends a stem stands inside a word: 戦い方, 受け取る.
+bool IsBetweenWords(char32_t earlier, char32_t before, char32_t letter) {
   const auto isAmong = [](std::u32string_view letters, char32_t one) { return letters.find(one) != letters.npos; };
   if (isAmong(U"、。！？：・…～）」", letter)) return false;
   if (isAmong(U"、。！？：・", before) || isAmong(U"（「", letter)) return true;
   const Script from = ScriptOf(before), to = ScriptOf(letter);
   if (to == Script::Hiragana) return false;
+  if (ScriptOf(earlier) == Script::Ideographs && to == Script::Ideographs &&
+      isAmong(U"いえきぎけげせちびべみめりれ", before))
+    return false;
   return from == Script::Hiragana || (from != to && from != Script::Other && to != Script::Other);
 }
 
@@ -185,7 +189,8 @@ class Setter {
   }
 
   void Add(char32_t letter, std::string_view bytes) {
-    if (IsBetweenWords(before_, letter)) EndWord();
+    if (IsBetweenWords(earlier_, before_, letter)) EndWord();
+    earlier_ = before_;
     before_ = letter;
     Face wanted = bold_ > 0 && face_ == Face::Body ? Face::Label : face_;
     Lettering lettering{FaceFor(letter, wanted, style_.px), slant_ || italic_ > 0, style_.px};
@@ -252,7 +257,7 @@ class Setter {
   TextLayout layout_;
   Face face_;
   bool slant_;
-  char32_t before_ = 0;  // the last letter that was added
+  char32_t earlier_ = 0, before_ = 0;  // the last letters that were added
   int bold_ = 0, italic_ = 0;
   std::vector<Color> colors_;
   std::vector<TextRun> word_, line_;
@@ -266,11 +271,11 @@ bool IsTorn(const TextLayout& layout) {
   return CountLetters(last) == (last.ends_with("。") ? 2 : 1);
 }
 
-// Ideographs and Korean syllables are full of strokes: thick ones would run together.
+// Ideographs and Korean syllables are full of strokes: thick ones would run together. Kana stand beside them.
 float StrokeOf(Face face, std::string_view text) {
   const float share = kFiles[static_cast<int>(face)].stroke;
   for (size_t at = 0; at < text.size();)
-    if (const char32_t letter = NextLetter(text, at); letter >= 0x3400 && letter <= U'힣') return share / 2;
+    if (const char32_t letter = NextLetter(text, at); letter >= U'ぁ' && letter <= U'힣') return share / 2;
   return share;
 }
 

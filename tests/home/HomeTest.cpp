@@ -109,6 +109,10 @@ TEST_F(HomeTest, TheBackKeyClosesWhatLiesOnAPanelFirst) {
   Tap("tabCards");
   CardPanel::Current()->ShowEquipView(GameRS::Ins()->Cards->cards.front());
   game->Play(0.7f);
+  Tap("energy/btnSelect");
+  Back();
+  EXPECT_EQ(Popup(), "");
+  EXPECT_TRUE(World::Find("equipView")) << "a popup lay above it";
   Back();
   EXPECT_EQ(Panel(), "CardPanel");
   EXPECT_FALSE(World::Find("equipView"));

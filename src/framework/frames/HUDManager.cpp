@@ -16,9 +16,17 @@ FIELDS(BackKeyCover, Component, answer)
 
 namespace {
 
+// Nothing opened above the frame that it lies in, if it does.
+bool IsOnTop(const BackKeyCover* cover) {
+  const Frame* frame = cover->GetInParents<Frame>();
+  for (const auto& hud : std::views::reverse(HUDManager::GetHuds()))
+    if (const Frame* top = hud ? hud->GetFrameOnTop() : nullptr) return !frame || frame == top;
+  return true;
+}
+
 BackKeyCover* UppermostCover() {
   for (const Shown& shown : std::views::reverse(WhatIsShown()))
-    if (auto* cover = shown.visual->GetInParents<BackKeyCover>()) return cover;
+    if (auto* cover = shown.visual->GetInParents<BackKeyCover>(); cover && IsOnTop(cover)) return cover;
   return nullptr;
 }
 

@@ -8,7 +8,8 @@
 
 namespace Vastel {
 
-// Lies over all layers and keeps the back key from them while it is seen: the key presses its button, if it has one.
+// Lies over its frame, or over all layers, and keeps the back key from them while it is seen: the key presses its
+// button, if it has one.
 class BackKeyCover : public Component {
  public:
   Optional<ButtonBase> answer;

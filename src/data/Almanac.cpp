@@ -65,12 +65,14 @@ bool Almanac::IsDoubtful() const {
   return !toldToday || IsBehind();
 }
 
-bool Almanac::IsBehind() const { return shown_ < told_ - kJitter; }
+bool Almanac::IsBehind() const { return DayOf(shown_) < DayOf(told_ - kJitter); }
 
-bool Almanac::IsSettled() const {
+bool Almanac::GoesOn() const {
   constexpr int kDays = 3;
-  return RM::Instance()->Confirmed && DayOf(shown_) - DayOf(return_) >= kDays;
+  return DayOf(shown_) - DayOf(return_) >= kDays;
 }
+
+bool Almanac::IsSettled() const { return RM::Instance()->Confirmed && GoesOn(); }
 
 // ---- What features left
 
@@ -106,8 +108,8 @@ void Almanac::Change(DayStamp& since, const std::optional<Left>& known, const Pe
 // A last one that lies ahead gives way if there was another one before today. Else it goes on, counted from when the
 // clock came back.
 bool Almanac::MayBegin(DayStamp& last, int days, const Period& period) {
-  // Days also go on without a server, when one has taken the later date back.
-  const bool isSure = RM::Instance()->Confirmed || (days == 1 && returnIsSure_);
+  // Days also go on without a server, when one has taken the later date back or none has for some days.
+  const bool isSure = RM::Instance()->Confirmed || (days == 1 && (returnIsSure_ || GoesOn()));
   if (IsBehind() && !isSure) return false;  // today's date is wrong
   const int64_t today = DayStamp::Today().Number();
   const auto isBefore = [today](const Left& other) { return other.first < today; };

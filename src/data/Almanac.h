@@ -51,6 +51,7 @@ class Almanac : public Data {
 
  private:
   bool IsBehind() const;  // a server has told a later date
+  bool GoesOn() const;    // for some days since the clock came back
   bool ReturnWasWrong(int64_t now) const;
   bool TakeBack(DayStamp& since, const Period& period);
   void Change(DayStamp& since, const std::optional<Left>& known, const Period& period);

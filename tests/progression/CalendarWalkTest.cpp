@@ -372,6 +372,14 @@ TEST_F(WrongClockTest, ADateThatTheServerTookBackStopsNoDay) {
   }
 }
 
+TEST_F(WrongClockTest, ADateOfAServerThatIsGoneStopsNoDayForLong) {
+  Visit(0, Wrong::Both, 400 * kDay);
+  for (int day : {0, 3, 4}) {
+    Visit(day * kDay + kHour, Wrong::DeviceWithoutServer);
+    EXPECT_NE(TakeRegulars().find("daily pack, "), std::string::npos) << day;
+  }
+}
+
 // What is free comes back also for a player who never has a server, and what was bought stays.
 TEST_F(WrongClockTest, ALifeWithoutAServerIsAsGood) {
   Visit(-kDay, Wrong::DeviceWithoutServer, 400 * kDay);

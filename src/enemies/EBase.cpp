@@ -62,7 +62,7 @@ void EBase::Died() {
   if (IsDied) return;
   CharacterBase::Died();
   DispatchEvent();
-  GameSpawn::Instance()->DespawnEnemy(this, false);
+  GameSpawn::Instance()->DespawnEnemy(this, /*deploy=*/false);
 }
 
 void EBase::DispatchEvent() {

@@ -57,7 +57,7 @@ void EDummyBase::SetHp() {
   const CharacterData& tables = *GameRS::Ins()->CharacterData;
   const EDummyItemData& model = tables.coinDummy->GetE(EId);
   float grown = EStats::GetZoneMulti() * static_cast<float>(model.HpUp) + static_cast<float>(model.Hp);
-  Stat->maxHp.SetBaseValue(static_cast<int>(tables.enemies->GetEDifficult(Rank) * grown), true);
+  Stat->maxHp.SetBaseValue(static_cast<int>(tables.enemies->GetEDifficult(Rank) * grown), /*reset=*/true);
   Health->Initialize();
 }
 
@@ -70,7 +70,7 @@ void EDummyAnim::Attacked() {
   constexpr float kQuiet = 0.7f;  // seconds
   if (Time::now < quietUntil) return;
   quietUntil = Time::now + kQuiet;
-  SetAnim(attacked, false, true);
+  SetAnim(attacked, /*loop=*/false, /*toIdle=*/true);
 }
 
 void EDummyHitbox::Initialize() {

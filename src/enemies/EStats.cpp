@@ -27,7 +27,7 @@ void EStats::Derive(const FighterInfoData& info, float growth, float rank) {
   auto grown = [=](int base, int up) { return growth * static_cast<float>(up) + static_cast<float>(base); };
   SetRanked(rank, grown(info.atk, info.atkUp), grown(info.hp, info.hpUp), grown(info.ap, info.apUp),
             grown(info.hit, info.hitUp), grown(info.evasion, info.evasionUp));
-  aspd.SetBaseValue(grown(info.aspd, info.aspdUp), true);
+  aspd.SetBaseValue(grown(info.aspd, info.aspdUp), /*reset=*/true);
   SetSpeeds(info.moveSpeed, info.bulletSpeed);
   eBase->Attack->SetMp(info.maxMp, info.startMp, info.mpGain);
 }

@@ -95,7 +95,8 @@ void WaveSpawner::ForgetElites() {
 void WaveSpawner::RestoreElites() {
   for (const WaveLevel::EliteSaveInfo& saved : levelData->EliteSave) {
     BackgroundHitBox* cell = board->Cell(saved.PosX, saved.PosY);
-    if (CharacterBase* enemy = cell ? cell->GetE(false) : nullptr) ConstantRS::Instance()->Elite->Apply(enemy);
+    if (CharacterBase* enemy = cell ? cell->GetE(/*isFake=*/false) : nullptr)
+      ConstantRS::Instance()->Elite->Apply(enemy);
   }
 }
 

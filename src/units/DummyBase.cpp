@@ -46,9 +46,9 @@ void DummyBase::SetHp(int baseHp, int multi) {
 
 void DummyStat::InitStat() {
   SetRanked(1, 0, static_cast<float>(maxValue), 0, 100, 100);
-  aspd.SetBaseValue(10, true);
-  moveSpeed.SetBaseValue(0, true);
-  bulletSpeed.SetBaseValue(0, true);
+  aspd.SetBaseValue(10, /*reset=*/true);
+  moveSpeed.SetBaseValue(0, /*reset=*/true);
+  bulletSpeed.SetBaseValue(0, /*reset=*/true);
   uBase->Attack->SetMp(100, 0, 0);
 }
 
@@ -56,7 +56,7 @@ void DummyStat::SetHp(int baseHp, int hpUp) {
   float rank = GameRS::Ins()->CharacterData->units->GetUDifficult(uBase->Rank);
   int level = static_cast<DummyBase*>(uBase)->Level;
   maxValue = static_cast<int>(rank * static_cast<float>(baseHp + hpUp * level));
-  maxHp.SetBaseValue(maxValue, true);
+  maxHp.SetBaseValue(maxValue, /*reset=*/true);
 }
 
 void DummyHealth::ForceInit() { CharacterHealth::Initialize(); }

@@ -117,8 +117,8 @@ void UBase::SetRank(int rank) {
 
 void UBase::Died() {
   CharacterBase::Died();
-  if (isFake) GameSpawn::Instance()->DespawnEnemy(this, false);
-  else GameSpawn::Instance()->DespawnUnit(this, false);
+  if (isFake) GameSpawn::Instance()->DespawnEnemy(this, /*deploy=*/false);
+  else GameSpawn::Instance()->DespawnUnit(this, /*deploy=*/false);
   ApplyTacticRaiderOnDied();
 }
 
@@ -169,7 +169,7 @@ void UBase::TopMost(bool status) {
     layer->layer = status ? Canvas::Layer::TopMost : Canvas::Layer::Enemy;
     layer->order = 0;
   }
-  HpBar->TopMost(status, false);
+  HpBar->TopMost(status, /*isAll=*/false);
 }
 
 void UBase::TopMostest() {
@@ -177,7 +177,7 @@ void UBase::TopMostest() {
     layer->layer = Canvas::Layer::TopMost;
     layer->order = 10000;
   }
-  HpBar->TopMost(true, false);
+  HpBar->TopMost(true, /*isAll=*/false);
 }
 
 void UBase::TutSetHp() {

@@ -31,11 +31,11 @@ void UStats::InitData() {
   int level = GetLevel();
   SetRanked(rank, card->GetAtk(level), card->GetHp(level), card->GetAp(level), card->GetHit(level),
             card->GetEvasion(level));
-  aspd.SetBaseValue(static_cast<float>(card->GetAspd(level)), true);
+  aspd.SetBaseValue(static_cast<float>(card->GetAspd(level)), /*reset=*/true);
   SetSpeeds(card->unitData->moveSpeed, card->unitData->bulletSpeed);
   uBase->Attack->SetMp(card->GetMaxMp(), card->GetStartMp(), card->GetMpGain());
-  critChance.SetBaseValue(std::max(0, card->GetCritRate(level)), true);
-  critDamage.SetBaseValue(std::max(0, card->GetCritDamage(level)), true);
+  critChance.SetBaseValue(std::max(0, card->GetCritRate(level)), /*reset=*/true);
+  critDamage.SetBaseValue(std::max(0, card->GetCritDamage(level)), /*reset=*/true);
   EffectOnStat();
 }
 
@@ -44,7 +44,7 @@ void UStats::InitFakeData() {
   const UnitInfoData& info = *table.Get(uBase->fakeId);
   float rank = table.GetUDifficult(uBase->Rank);
   SetRanked(rank, info.atk, info.hp, info.ap, info.hit, info.evasion);
-  aspd.SetBaseValue(rank * static_cast<float>(info.aspdUp) + static_cast<float>(info.aspd), true);
+  aspd.SetBaseValue(rank * static_cast<float>(info.aspdUp) + static_cast<float>(info.aspd), /*reset=*/true);
   SetSpeeds(info.moveSpeed, info.bulletSpeed);
   uBase->Attack->SetMp(info.maxMp, info.startMp, info.mpGain);
 }
@@ -53,14 +53,14 @@ void UStats::InitFakeData() {
 void UStats::EffectOnStat() {
   CollectionData& talents = *GameRS::Ins()->Collection;
   if (card->Cclass() == CClass::Striker && talents.striker.IsStrikerIncreaseAtk)
-    atk.SetBaseValue(GetDamage() + GetDamage() / 2, true);
+    atk.SetBaseValue(GetDamage() + GetDamage() / 2, /*reset=*/true);
   if (talents.scout.IsScoutIncreaseMoveSpeed)
-    aspd.SetBaseValue(talents.GetMoveSpeed(card->Cclass(), aspd.Value()), true);  // quick feet, quick blows
+    aspd.SetBaseValue(talents.GetMoveSpeed(card->Cclass(), aspd.Value()), /*reset=*/true);  // quick feet, quick blows
   if (card->Cclass() != CClass::Vanguard || !talents.vanguard.IsVanguardBarrier) return;
 
   constexpr int kBarrierPercent = 30;
   int value = PercentOf(GetMaxHp(), kBarrierPercent);
-  barrier.SetBaseValue(value, true);
+  barrier.SetBaseValue(value, /*reset=*/true);
   uBase->AddStatusEffect(StatusEffectType::BuffBarrier, 30, 5, value);
   After(1, this, [this] { uBase->Health->ChangeBarrier(0); });
 }

@@ -190,7 +190,7 @@ bool InputController::AnyToBoard(BackgroundHitBox* to) {
   }
   to->UnEquip();  // first, or it would take from the other unit what an equal tile has just given it
   LeaveFor(there);
-  to->SetOwner(OriginUbase->object, false);
+  to->SetOwner(OriginUbase->object);
   OriginUbase->SetUsing(true);
   InputSuccess();
   return true;
@@ -209,7 +209,7 @@ void InputController::LeaveFor(UBase* other) {
   if (from_.tray) {
     from_.tray->SetTarget(other);
   } else if (other) {
-    from_.cell->SetOwner(other->object, false);
+    from_.cell->SetOwner(other->object);
     other->SetUsing(true);
   } else {
     from_.cell->UnEquip();
@@ -245,7 +245,7 @@ void InputController::ForceEquipView() {
 void InputController::Refresh() {
   RemoveTarget();
   TrayManager::Instance()->Refresh();
-  if (SetupBoard* board = SetupBoard::Current()) board->gamePlay->UpdateUISlot(false);
+  if (SetupBoard* board = SetupBoard::Current()) board->gamePlay->UpdateUISlot(/*force=*/false);
 }
 
 void InputController::BlinkSeparator() {

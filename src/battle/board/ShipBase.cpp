@@ -98,7 +98,7 @@ void ShipBase::Break(int gem, ClipPlayer* animation) {
   if (!animation) return;
   animation->object->SetPosition(diamond[gem]->object->Position());
   animation->object->SetActive(true);
-  animation->Play(kBreak, false);
+  animation->Play(kBreak, /*loop=*/false);
 }
 
 void ShipBase::Step5PlayEffect() {
@@ -132,7 +132,7 @@ void BreakLifeView::Break() {
   if (current < static_cast<int>(icons.size())) icons[current]->object->SetActive(false);
   if (current < static_cast<int>(breaks.size())) {
     breaks[current]->object->SetActive(true);
-    breaks[current]->Play(kBreak, false);
+    breaks[current]->Play(kBreak, /*loop=*/false);
   }
   After(1.5f, this, {this, &BreakLifeView::Close});
 }

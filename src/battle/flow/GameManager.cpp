@@ -92,7 +92,7 @@ Routine GameManager::Intro() {
   if (SceneLoader::Initialized()) SceneLoader::Instance()->ShowCurtain(false);
   CameraIngameFitSize::Instance()->PlayIntro();
   if (RM::Instance()->mode != GameMode::Trial) co_await Yielder::Wait(1.5f);
-  ESM->StartWave(false, true);
+  ESM->StartWave(/*tut=*/false, /*isWin=*/true);
   co_await Yielder::Wait(1.5f);
   if (GamePlayUI* screen = GamePlayUI::Current()) screen->PlayIntro();
   if (Input) {
@@ -145,7 +145,7 @@ Routine GameManager::Respawn(bool isWin) {
   co_await Yielder::Wait(untilFoes);
   if (Ending) co_return;
   HUDManager::IgnoreUserInput(true);
-  ESM->StartWave(false, isWin);
+  ESM->StartWave(/*tut=*/false, isWin);
   const float arrival = ESM->HasBoss() ? 2.5f : 0.5f;
   co_await Yielder::Wait(arrival);
   if (Ending) co_return;
@@ -181,7 +181,7 @@ void GameManager::ShowRevive() {
 
 void GameManager::OnRevive(bool isGem) {
   Revived = true;
-  TimeManager::Instance()->ResetTimeScale(true);
+  TimeManager::Instance()->ResetTimeScale(/*useOrigin=*/true);
   GameSpawn->ship->Revive(isGem);
   GameRS::Ins()->SaveSquad->AddRevive();
   HUDManager::IgnoreUserInputWhile([battle = Ref<GameManager>(this)] { return battle && battle->WaveEnding; });
@@ -190,17 +190,17 @@ void GameManager::OnRevive(bool isGem) {
 void GameManager::Win() {
   if (Ending) return;
   EndSession();
-  Counter->Action(true);
-  IngameHUD::Instance()->ShowResult(true);
+  Counter->Action(/*isWin=*/true);
+  IngameHUD::Instance()->ShowResult(/*won=*/true);
 }
 
 void GameManager::ShowLose() {
   if (Ending) return;
   EndSession();
-  Counter->Action(false);
+  Counter->Action(/*isWin=*/false);
   Dispatch(EventKey::EndSession);
   Dispatch(EventKey::OnLose);
-  IngameHUD::Instance()->ShowResult(false);
+  IngameHUD::Instance()->ShowResult(/*won=*/false);
 }
 
 void GameManager::EndSession() {
@@ -217,7 +217,7 @@ void GameManager::Quit() {
   EndSession();
   SaveNow();
   SoundIG::Instance()->PauseBackgroundMusic();
-  TimeManager::Instance()->ResetTimeScale(true);
+  TimeManager::Instance()->ResetTimeScale(/*useOrigin=*/true);
   SceneLoader::Instance()->LoadHomeScene();
 }
 
@@ -228,6 +228,6 @@ void GameManager::ResetData() {
   MergeManager::Instance()->ResetData();
 }
 
-void GameManager::ResumeGame() { TimeManager::Instance()->ResetTimeScale(true); }
+void GameManager::ResumeGame() { TimeManager::Instance()->ResetTimeScale(/*useOrigin=*/true); }
 
 }  // namespace Vastel

@@ -193,12 +193,12 @@ void GameSpawn::DespawnExplosion(Explosioner* explosion) {
 void GameSpawn::DeSpawnEffectExplosion(Particles* effect) {
   if (!effect) return;
   Drop(effectExplosions, effect);
-  effect->Stop(true);
+  effect->Stop(/*clear=*/true);
   Pool::Recycle(effect);
 }
 
 void GameSpawn::DespawnAllMonster() {
-  FromLast(enemies, [this](CharacterBase* enemy) { DespawnEnemy(enemy, true); });
+  FromLast(enemies, [this](CharacterBase* enemy) { DespawnEnemy(enemy, /*deploy=*/true); });
   enemies.clear();
   FromLast(trs, [this](TerrainBase* terrain) { DespawnTerrain(terrain); });
   trs.clear();
@@ -214,7 +214,7 @@ void GameSpawn::DeactiveAllUnit() {
 }
 
 void GameSpawn::PutToRest(UBase* unit) {
-  if (unit->IsChild) return RemoveUnit(unit, true);
+  if (unit->IsChild) return RemoveUnit(unit, /*deploy=*/true);
   unit->IsActivated = false;
   unit->Unbinding();
 }
@@ -239,7 +239,7 @@ void GameSpawn::DespawnAllEnemyBullet() {
 }
 
 void GameSpawn::DespawnAllUnit() {
-  FromLast(units, [this](UBase* unit) { DespawnUnit(unit, true); });
+  FromLast(units, [this](UBase* unit) { DespawnUnit(unit, /*deploy=*/true); });
   RemoveAllUnit();
 }
 
@@ -249,7 +249,7 @@ void GameSpawn::RemoveAllUnit() {
 }
 
 void GameSpawn::DespawnAllDummy() {
-  FromLast(dummy, [this](DummyBase* each) { RemoveDummy(each, true); });
+  FromLast(dummy, [this](DummyBase* each) { RemoveDummy(each, /*deploy=*/true); });
   dummy.clear();
 }
 
@@ -311,7 +311,7 @@ void GameSpawn::JumpAhead(UBase* unit) {
   BackgroundHitBox* target = BoardController::Instance()->GetEndPos(unit->hitboxBase->PositionY);
   if (!target) return;
   unit->Move->LockMove(true);
-  target->SetOwner(unit->object, false);
+  target->SetOwner(unit->object);
   Vec2 place = target->Place();
   After(1.5f, unit, {unit, [unit, place] {
                        if (!GameManager::Instance()->IsCombating) return unit->Move->LockMove(false);
@@ -353,14 +353,14 @@ void GameSpawn::ReturnUnits(bool isWin) {
   auto comeBack = [respawnable](UBase* unit) {
     if (unit->IsDied && !respawnable) return;
     unit->IsDied = false;
-    unit->Respawn(false);
+    unit->Respawn(/*force=*/false);
     if (unit->isUsing) unit->hitboxBase->ApplyOriginPosition();
   };
   for (size_t i = 0; i < units.size(); i++)
     if (OnBoard(units[i]) && !units[i]->IsChild) comeBack(units[i]);
   for (size_t i = 0; i < dummy.size(); i++)
     if (dummy[i]) comeBack(dummy[i]);
-  if (GamePlayUI* screen = GamePlayUI::Current()) screen->UpdateUISlot(true);
+  if (GamePlayUI* screen = GamePlayUI::Current()) screen->UpdateUISlot(/*force=*/true);
   if (!isWin) battle.ESM->SpawnObstacle();  // the same wave comes again
   Applied = true;
 }

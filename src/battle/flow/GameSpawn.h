@@ -110,7 +110,7 @@ class GameSpawn : public SingletonBind<GameSpawn> {
   T* Take(T* prefab, SceneObject* parent, Vec2 position, std::string_view complaint = {}) {
     if (isBlockSpawn) return nullptr;
     T* copy = prefab ? Pool::Spawn(prefab, parent, position) : nullptr;
-    if (!copy && !complaint.empty()) Logs::LogError(std::string(complaint), true);
+    if (!copy && !complaint.empty()) Logs::LogError(std::string(complaint), /*forceLog=*/true);
     return copy;
   }
   template <class T, class Base>

@@ -241,7 +241,7 @@ void SaveSquadData::IngameInfo::ApplyZoneIndex() {
 
 void SaveSquadData::IngameInfo::ApplyWave() {
   ZoneData* zone = GameRS::Ins()->Conqueror->cz;
-  zone->SetCurrentWave(currentWave, false);
+  zone->SetCurrentWave(currentWave, /*noHigh=*/false);
   zone->SetCurrentDiffMode(std::clamp(currentDiff, 0, zone->uDiffMode));
 }
 
@@ -272,14 +272,14 @@ void SaveSquadData::UnitSave::Apply() const {
   for (const LevelEnemyInfo& saved : usingTeam) {
     BackgroundHitBox* cell = BoardController::Instance()->Cell(saved.PosX, saved.PosY);
     const bool taken = cell->CanGetUnit() || cell->CanGetEnemy();
-    UBase* restored = taken ? nullptr : Restore(saved.Id, saved.Rank, true);
+    UBase* restored = taken ? nullptr : Restore(saved.Id, saved.Rank, /*onBoard=*/true);
     if (!restored) continue;
     RemoveTile(cell);
     cell->SetOwner(restored->object);
     MergeManager::Instance()->AddOldUnit(restored);
   }
   for (const UnitInTray& saved : teamTray) {
-    UBase* restored = TrayManager::Instance()->IsFull() ? nullptr : Restore(saved.Id, saved.Rank, false);
+    UBase* restored = TrayManager::Instance()->IsFull() ? nullptr : Restore(saved.Id, saved.Rank, /*onBoard=*/false);
     if (!restored) continue;
     MergeManager::Instance()->AddOldUnit(restored);
     TrayManager::Instance()->AddPos(restored, saved.TrayIndex);
@@ -292,7 +292,7 @@ void SaveSquadData::ApplyCards() {
   const int ids[] = {card.Card1, card.Card2, card.Card3};
   for (size_t i = 0; i < std::min<size_t>(board->cards.size(), 3); i++) {
     CardData* offered = cards->GetCard(ids[i]);
-    board->cards[i]->SetData(offered ? offered : cards->GetRandomCard(), true);
+    board->cards[i]->SetData(offered ? offered : cards->GetRandomCard(), /*isActive=*/true);
   }
 }
 

@@ -6,13 +6,13 @@ namespace Vastel {
 
 FIELDS(TimeManager, Component)
 
-void TimeManager::OnAwake() { SetTimeScale(1, true); }
+void TimeManager::OnAwake() { SetTimeScale(1, /*saveOri=*/true); }
 
 void TimeManager::SetTimeScale(float value, bool saveOri) {
   if (saveOri) originTimeScale = value;
   timeScale = Time::scale = value;
 }
 
-void TimeManager::ResetTimeScale(bool useOrigin) { SetTimeScale(useOrigin ? originTimeScale : 1, false); }
+void TimeManager::ResetTimeScale(bool useOrigin) { SetTimeScale(useOrigin ? originTimeScale : 1, /*saveOri=*/false); }
 
 }  // namespace Vastel

@@ -58,13 +58,13 @@ void CardView::ChooseCard() {
   if (othersWait || !buyable || !GameManager::Instance()->Scrollable()) return;
   if (!RM::Instance()->PrefabRS->GetU(data->uId)) return;  // its file is broken: there is nothing to pay for
   if (!board_->controller->EnoughCoin(GetCost())) return;  // it says so
-  if (TrayManager::Instance()->Trayable()) return Buy(false);
+  if (TrayManager::Instance()->Trayable()) return Buy(/*isFullSlot=*/false);
   if (!MergeManager::Instance()->CanCombo(ConstantItemID::UnitOf(data->uId), 0))
     return board_->ShowNoti(Constant::FullSlot());
   HUDManager::IgnoreUserInput(true);
   After(0.3f, this, {this, [this, chosen = data] {
                        HUDManager::IgnoreUserInput(false);
-                       if (data == chosen) Buy(true);  // else new cards were dealt meanwhile
+                       if (data == chosen) Buy(/*isFullSlot=*/true);  // else new cards were dealt meanwhile
                      }});
 }
 
@@ -101,7 +101,7 @@ void CardView::RiseByChance(UBase* unit) {
   unit->SetRank(rises ? 1 : 0);
   if (!rises) return;
   After(0.2f, unit, {unit, [unit] {
-                       MergeManager::Instance()->TryMerge(unit, false);
+                       MergeManager::Instance()->TryMerge(unit, /*isFullSlot=*/false);
                        TextShowupManager::Instance()->ShowRankUp(unit->object->Position());
                      }});
 }
@@ -121,19 +121,19 @@ void CardView::SetData(CardData* card, bool isActive) {
   object->SetActive(isActive);
   buyable = true;
   if (first) UpdateUI();  // nothing else to turn over from
-  PlayAnim(false, false);
+  PlayAnim(/*gone=*/false, /*locked=*/false);
 }
 
 void CardView::OpenCard(bool force) {
   if (buyable && !force) return;
   buyable = true;
-  PlayAnim(false, false);
+  PlayAnim(/*gone=*/false, /*locked=*/false);
 }
 
 void CardView::ResetCard() {
   currentUnit = nullptr;
   object->SetActive(true);
-  OpenCard(false);
+  OpenCard(/*force=*/false);
   Change(group_, &group_->alpha, 1, 0.5f).Then({this, &CardView::EffectMergeable});
 }
 
@@ -162,14 +162,14 @@ void CardView::ForceClose() {
 }
 
 void CardView::LockCard() {
-  PlayAnim(true, true);
-  chooseButton_->SetState(false, false);
+  PlayAnim(/*gone=*/true, /*locked=*/true);
+  chooseButton_->SetState(false, /*setAlpha=*/false);
 }
 
 void CardView::Unlock() {
   if (lockFrame) lockFrame->SetActive(false);
   unitIcon->object->local.scale = {1, 1};
-  chooseButton_->SetState(true, false);
+  chooseButton_->SetState(true, /*setAlpha=*/false);
 }
 
 // ---- Looks
@@ -216,15 +216,15 @@ bool CardView::SameOnOffer() const {
                      [this](CardView* other) { return other != this && other->buyable && other->data == data; });
 }
 
-void CardView::PlayAnim(bool status, bool locked) {
+void CardView::PlayAnim(bool gone, bool locked) {
   scaleTween.Kill();
   unitTween.Kill();
   object->local.scale = {1, 1};
   scaleTween = Scale(object, Vec2{0, 1.1f}, kMove)
                    .With(Ease::Linear)
-                   .Then({this, [this, status, locked] {
+                   .Then({this, [this, gone, locked] {
                             UpdateUI();
-                            unitIcon->object->local.scale = status ? Vec2{} : Vec2{1, 1};
+                            unitIcon->object->local.scale = gone ? Vec2{} : Vec2{1, 1};
                             if (lockFrame) lockFrame->SetActive(locked);
                             scaleTween = Scale(object, 1, kMove).With(Ease::OutBack).Then({this, &CardView::Land});
                           }});

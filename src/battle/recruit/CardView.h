@@ -40,7 +40,7 @@ class CardView : public Component {
   void CloseIntro();
   void CloseCard();
   void ForceClose();
-  void Overturned() { PlayAnim(false, false); }
+  void Overturned() { PlayAnim(/*gone=*/false, /*locked=*/false); }
   void TurnCanvas(bool status);
   void UpdateUI();
   void ShowWhetherAffordable();
@@ -52,7 +52,7 @@ class CardView : public Component {
   void AddNewUnit(bool isFullSlot);
   void CreateUnit(bool isFullSlot);
   void RiseByChance(UBase* unit);
-  void PlayAnim(bool status, bool locked);  // turns it over; `status`: the unit is gone
+  void PlayAnim(bool gone, bool locked);  // turns it over
   void BuyAnim();
   void Land();
   void Paint();

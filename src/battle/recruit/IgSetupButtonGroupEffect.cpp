@@ -45,7 +45,7 @@ void IgSetupButtonGroupEffect::EachFrame() {
 
 void IgSetupButtonGroupEffect::SetState(Caller& caller, bool status) {
   caller.button->Need<Image>()->color = status ? Palette::Violet : Palette::Night;
-  caller.button->SetState(status, false);
+  caller.button->SetState(status, /*setAlpha=*/false);
   if (!status) Rest(caller);
 }
 

@@ -46,7 +46,7 @@ bool MergeManager::CanCombo(int unitId, int rank) const {
 }
 
 bool MergeManager::HasCombo(UBase* unit) const {
-  return Lessons().Mergeable && unit->Rank <= kHighestToMerge && FindSame(unit, false);
+  return Lessons().Mergeable && unit->Rank <= kHighestToMerge && FindSame(unit, /*onBoard=*/false);
 }
 
 UBase* MergeManager::FindSame(UBase* unit, bool onBoard) const {
@@ -88,7 +88,7 @@ void MergeManager::RemoveUnit(UBase* unit) {
   auto* cell = BoardController::Instance()->Cell(unit->hitboxBase->PositionX, unit->hitboxBase->PositionY);
   if (cell && cell->fighter == unit) cell->UnEquip();
   unit->SetUsing(false);
-  GameSpawn::Instance()->RemoveUnit(unit, true);
+  GameSpawn::Instance()->RemoveUnit(unit, /*deploy=*/true);
   HpbarUBase::CheckAllNoti(id);
 }
 
@@ -133,7 +133,7 @@ bool MergeManager::FuseableUnitUsing(UBase* unit) {
 }
 
 void MergeManager::FuseNormal(UBase* unit) {
-  if (UBase* same = FindSame(unit, false)) Absorb(same, unit);
+  if (UBase* same = FindSame(unit, /*onBoard=*/false)) Absorb(same, unit);
   else GoOn();
 }
 
@@ -146,7 +146,7 @@ void MergeManager::Absorb(UBase* base, UBase* other) {
   ShowMerge(base, other);
   RemoveUnit(other);
   Start(RecursiveMerge(base));
-  if (SetupBoard* board = SetupBoard::Current()) board->gamePlay->UpdateUISlot(false);
+  if (SetupBoard* board = SetupBoard::Current()) board->gamePlay->UpdateUISlot(/*force=*/false);
 }
 
 // A new rank clears a unit's modifiers, so the tactics have to add theirs again.
@@ -163,7 +163,7 @@ void MergeManager::GoOn() {
   }
   isProcessing = false;
   if (SetupBoard* board = SetupBoard::Current()) {
-    board->gamePlay->UpdateUISlot(false);
+    board->gamePlay->UpdateUISlot(/*force=*/false);
     board->EndMerge();
   }
 }

@@ -79,7 +79,7 @@ void SetupBoard::PlayIntro() {
   After(0.5f, this, {this, [this] {
                        const bool restored =
                            RM::Instance()->Mode() == GameMode::Story && !SaveTeamable;  // brings its own cards
-                       if (!restored) ForceRefresh(false);
+                       if (!restored) ForceRefresh(/*delay=*/false);
                        PlayCardIntro();
                        if (SaveTeamable) GameRS::Ins()->SaveSquad->SaveTeam();
                      }});
@@ -199,7 +199,7 @@ void SetupBoard::ForceResetCard(bool delay) {
 }
 
 void SetupBoard::Deal() {
-  for (CardView* card : cards) card->SetData(GameRS::Ins()->Cards->GetRandomCard(), true);
+  for (CardView* card : cards) card->SetData(GameRS::Ins()->Cards->GetRandomCard(), /*isActive=*/true);
 }
 
 // A second tap would pay for new cards before the first ones could be seen.
@@ -213,7 +213,7 @@ bool SetupBoard::Rerollable() {
   controller->refreshCount++;
   UpdateUICoinText(kNoChange);
   GameCounter::Instance()->AddRefreshCount();
-  ForceRefresh(false);
+  ForceRefresh(/*delay=*/false);
   SoundIG::Instance()->Refresh();
   OnReroll();
   return true;
@@ -266,7 +266,7 @@ void SetupBoard::BuySlot() {
 // ---- The wave
 
 void SetupBoard::EnablePlayButton(bool status) {
-  startGameButton->SetState(status, false);
+  startGameButton->SetState(status, /*setAlpha=*/false);
   if (Lessons().IsDone) InputController::Instance()->ChangeCast(status);
 }
 
@@ -282,7 +282,7 @@ void SetupBoard::StartGame() {
 void SetupBoard::InvokeStartGame() { starting_ = Start(IEStartGame(0.5f)); }
 
 Routine SetupBoard::IEStartGame(float time) {
-  startGameButton->SetState(false, false);
+  startGameButton->SetState(false, /*setAlpha=*/false);
   btnPreview->object->SetActive(false);
   buttonEffect->KillAllTween();
   InputController::Instance()->ForceEquipView();
@@ -296,7 +296,7 @@ Routine SetupBoard::IEStartGame(float time) {
   co_await Wait(time);
   gamePlay->IEStartGame();
   co_await Wait(2 * time);
-  startGameButton->SetState(true, false);
+  startGameButton->SetState(true, /*setAlpha=*/false);
 }
 
 void SetupBoard::EndWave() {

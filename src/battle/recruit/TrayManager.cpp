@@ -129,7 +129,7 @@ bool TrayManager::PutOnBoard(UBase* unit) {
 void TrayManager::Put(UBase* unit, BackgroundHitBox* cell) {
   RemoveTarget(unit);
   unit->SetUsing(true);
-  cell->SetOwner(unit->object, false);
+  cell->SetOwner(unit->object);
 }
 
 bool TrayManager::Fill(UBase* unit) {

@@ -106,7 +106,7 @@ void GamePlayUI::CheckEndGame() {
   if (!manager->IsCombating) return;
   bool won = GameSpawn::Instance()->EnemyUsingCount() <= 0;
   if (!won && GameSpawn::Instance()->UnitUsingCount() > 0) return;
-  if (DecideWave()) Start(ShowEndWaveStatus(won, kEndOfWave, false));
+  if (DecideWave()) Start(ShowEndWaveStatus(won, kEndOfWave, /*isTimeOut=*/false));
 }
 
 bool GamePlayUI::DecideWave() {
@@ -119,7 +119,7 @@ void GamePlayUI::ForceEndwave() {
   const auto units = GameSpawn::Instance()->units;  // the list changes as they fall
   for (const auto& unit : units)
     if (unit && unit->Fights()) unit->Died();
-  Start(ShowEndWaveStatus(false, kEndOfWave, true));
+  Start(ShowEndWaveStatus(/*isWinWave=*/false, kEndOfWave, /*isTimeOut=*/true));
 }
 
 void GamePlayUI::ForceNextwave() {
@@ -133,7 +133,7 @@ void GamePlayUI::ForceNextwave() {
     if (!manager->IsCombating) unit->hitboxBase->SetOriginPos();
     unit->Died();
   }
-  Start(ShowEndWaveStatus(true, kEndOfWave, true));
+  Start(ShowEndWaveStatus(/*isWinWave=*/true, kEndOfWave, /*isTimeOut=*/true));
 }
 
 // A lost wave costs its life while the player looks, so the banner stays longer.
@@ -157,9 +157,9 @@ void GamePlayUI::EndWave() {
   if (shipHit) shipHit->StopShowFadeConfig();
   timer->object->SetActive(false);
   setup->startGameButton->SetState(true);
-  setup->ForceRefresh(true);
+  setup->ForceRefresh(/*delay=*/true);
   setup->EndWave();
-  TimeManager::Instance()->SetTimeScale(1, true);
+  TimeManager::Instance()->SetTimeScale(1, /*saveOri=*/true);
   timer->ResetData();
   Dispatch(EventKey::EndWave);
 }

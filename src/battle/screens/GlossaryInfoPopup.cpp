@@ -58,7 +58,7 @@ void GlossaryInfoPopup::Open(BackgroundHitBox* cell) {
 void GlossaryInfoPopup::Open(TraySlotView* slot) {
   if (!slot || !slot->target) return;
   FillUnit(slot->target);
-  ShowAt(slot->GetInfoBoardPos(), false);
+  ShowAt(slot->GetInfoBoardPos(), /*lowered=*/false);
 }
 
 // It leaves in sight what it tells about: above the place, or below one that lies under it or too high up.

@@ -62,11 +62,11 @@ void IngameHUD::MakeWayForVerdict() {
   TimeManager::Instance()->ResetTimeScale(/*useOrigin=*/true);
 }
 
-void IngameHUD::ShowResult(bool status) {
+void IngameHUD::ShowResult(bool won) {
   MakeWayForVerdict();
   const std::string popup = GameManager::Instance()->controller->ResultScreen();
   if (popup.empty()) SceneLoader::Instance()->LoadHomeScene();
-  else if (auto* result = dynamic_cast<IBattleResult*>(ShowNamed(popup))) result->SetStatus(status);
+  else if (auto* result = dynamic_cast<IBattleResult*>(ShowNamed(popup))) result->SetStatus(won);
 }
 
 }  // namespace Vastel

@@ -22,7 +22,7 @@ class IngameHUD : public HUD<IngameHUD> {
   bool OnUpdate() override;
   void Back() override;
   void MakeWayForVerdict();  // closes every popup and ends a pause
-  void ShowResult(bool status);
+  void ShowResult(bool won);
 };
 
 }  // namespace Vastel

@@ -30,7 +30,7 @@ void PausePopup::AddEvent() {
 }
 
 void PausePopup::OnShow(Callback<> onCompleted, bool instant) {
-  TimeManager::Instance()->SetTimeScale(0, false);
+  TimeManager::Instance()->SetTimeScale(0, /*saveOri=*/false);
   TweenFrame::OnShow(onCompleted, instant);
   ShowTactics();
   oldDragging = InputController::Initialized() && InputController::Instance()->CanCast;

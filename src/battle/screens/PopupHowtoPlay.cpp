@@ -33,7 +33,7 @@ void PopupHowtoPlay::Show() {
 }
 
 void PopupHowtoPlay::Hide() {
-  if (!animHide->IsPlaying()) animHide->Play({this, [this] { object->SetActive(false); }}, true);
+  if (!animHide->IsPlaying()) animHide->Play({this, [this] { object->SetActive(false); }}, /*restart=*/true);
 }
 
 void PopupHowtoPlay::TurnTo(int page) {

@@ -43,7 +43,7 @@ void RevivePopup::OnShow(Callback<> onCompleted, bool instant) {
                       [this, onCompleted] {
                         onCompleted();
                         if (state != State::Opening) return;
-                        TimeManager::Instance()->SetTimeScale(0, false);
+                        TimeManager::Instance()->SetTimeScale(0, /*saveOri=*/false);
                         state = State::Offering;
                       }},
                      instant);
@@ -68,14 +68,15 @@ void RevivePopup::ReviveByAd() {
   if (state != State::Offering) return;
   if (!Links().adReady()) return Toast(Language::GetKey("noti_adsnotready", "Ads not ready!"));
   state = State::AdRunning;
-  adsButton->ShowRewardAds({this, [this] { Grant(false); }}, {this, [this] {
-                                                                if (state == State::AdRunning) state = State::Offering;
-                                                              }});
+  auto offerAgain = [this] {
+    if (state == State::AdRunning) state = State::Offering;
+  };
+  adsButton->ShowRewardAds({this, [this] { Grant(/*isGem=*/false); }}, {this, offerAgain});
 }
 
 void RevivePopup::ReviveByGem() {
   if (state != State::Offering) return;
-  if (ItemStack(ConstantItemID::GemId, kGemPrice).Enough(/*paid=*/true)) Grant(true);
+  if (ItemStack(ConstantItemID::GemId, kGemPrice).Enough(/*paid=*/true)) Grant(/*isGem=*/true);
   else Toast(Language::GetKey("noti_notEnoughGem", "Not Enough Gem!"));
 }
 
@@ -84,7 +85,7 @@ void RevivePopup::Grant(bool isGem) {
   state = State::Done;
   GameManager* battle = GameManager::Instance();
   battle->controller->SetCrytalEndWave(isGem ? 24 : 16);
-  TimeManager::Instance()->SetTimeScale(1, true);
+  TimeManager::Instance()->SetTimeScale(1, /*saveOri=*/true);
   Hide();
   battle->OnRevive(isGem);
   PlaySound("level_up");
@@ -99,7 +100,7 @@ Frame* RevivePopup::OnBack() {
 void RevivePopup::Lose() {
   if (state != State::Offering) return;
   state = State::Done;
-  TimeManager::Instance()->SetTimeScale(1, true);
+  TimeManager::Instance()->SetTimeScale(1, /*saveOri=*/true);
   Hide();
   GameManager::Instance()->ShowLose();
 }

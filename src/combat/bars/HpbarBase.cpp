@@ -50,7 +50,7 @@ void HpbarBase::Initialize(int newRank) {
   StartFill();
   SkillActive();
   UpgradeStar(rank);
-  TopMost(false, false);
+  TopMost(false, /*isAll=*/false);
 }
 
 void HpbarBase::TopMost(bool status, bool) {

@@ -38,7 +38,7 @@ void HpbarUBase::HpActive(bool active) {
 
 void HpbarUBase::UpgradeStar(int newRank) {
   HpbarBase::UpgradeStar(newRank);
-  if (IsTutorial) TopMost(true, true);
+  if (IsTutorial) TopMost(true, /*isAll=*/true);
 }
 
 void HpbarUBase::ActiveNoti(bool) {

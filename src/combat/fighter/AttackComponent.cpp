@@ -60,8 +60,8 @@ void AttackComponent::PlayAttackAnim() {
   BaseAnim& anim = *character->animBase;
   OnStartPlayAnim();
   anim.Unlocking();
-  if (IsUltimate) anim.AttackSkill(false);
-  else anim.AttackBase(false);
+  if (IsUltimate) anim.AttackSkill(/*toIdle=*/false);
+  else anim.AttackBase(/*toIdle=*/false);
   anim.LockCurrent();
 }
 

@@ -46,7 +46,7 @@ void BaseAnim::AddAnim(Name key, bool loop, float delay) {
 
 void BaseAnim::Idle() {
   SetTimeScale(Constant::AnimTimeScale);
-  SetAnim(idleState, true, false);
+  SetAnim(idleState, /*loop=*/true, /*toIdle=*/false);
 }
 
 void BaseAnim::Move() {
@@ -54,8 +54,8 @@ void BaseAnim::Move() {
   MoveOrIdle();
 }
 
-void BaseAnim::AttackBase(bool toIdle) { SetAnim(attackState, false, toIdle); }
-void BaseAnim::AttackSkill(bool toIdle) { SetAnim(skillState, false, toIdle); }
+void BaseAnim::AttackBase(bool toIdle) { SetAnim(attackState, /*loop=*/false, toIdle); }
+void BaseAnim::AttackSkill(bool toIdle) { SetAnim(skillState, /*loop=*/false, toIdle); }
 
 bool BaseAnim::IsAttacking() const {
   Name playing = anim->Current();

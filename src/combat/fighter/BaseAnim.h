@@ -38,7 +38,7 @@ class BaseAnim : public Component {
   bool IsAttacking() const;
   void SetTimeScale(float speed) { anim->speed = speed; }
   void Move();
-  void MoveOrIdle() { SetAnim(moveState, true, false); }
+  void MoveOrIdle() { SetAnim(moveState, /*loop=*/true, /*toIdle=*/false); }
   void AddAnim(Name key, bool loop, float delay);
   void LockCurrent();
 

@@ -46,7 +46,7 @@ void CharacterAttack::Initialize() {
 
 void CharacterAttack::Restart() {
   Initialize();
-  SetAspd(true);
+  SetAspd(/*forceZero=*/true);
 }
 
 void CharacterAttack::ChooseAttack() {
@@ -89,7 +89,7 @@ void CharacterAttack::EndAttack() {
   if (current) current->EndAttack();
   anim.Unlocking();
   if (anim.anim->Current() != anim.moveState) anim.Idle();  // else it is on its way to the next target
-  SetAspd(false);
+  SetAspd(/*forceZero=*/false);
   characterBase->ChangeState(UnitState::EndAttack);
 }
 
@@ -107,7 +107,7 @@ void CharacterAttack::PreEndState() {
   if (preEnd) return;
   if (!current || !current->isAttacking) ChooseAttack();
   preEnd = cooldowning = true;
-  if (UseAspdBase) SetAspd(false);
+  if (UseAspdBase) SetAspd(/*forceZero=*/false);
   else apsdCd.StartCd(waitForNext);
 }
 
@@ -125,7 +125,7 @@ bool CharacterAttack::Cooldowning() {
 void CharacterAttack::SetAspd(bool forceZero) { apsdCd.StartCd(forceZero ? 0 : characterBase->GetAspd()); }
 
 void CharacterAttack::StartCooldown() {
-  SetAspd(false);
+  SetAspd(/*forceZero=*/false);
   cooldowning = true;
 }
 
@@ -155,7 +155,7 @@ void CharacterAttack::OnChangeAttackType() {
 void CharacterAttack::CheckApplySkill() {
   if (curMp < maxMp || isSkill || isSilent || !HasSkill()) return;
   Ultimate()->SetToSkill(true);
-  SetAspd(true);
+  SetAspd(/*forceZero=*/true);
 }
 
 void CharacterAttack::SetMp(float max, float start, float gain) {

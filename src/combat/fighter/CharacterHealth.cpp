@@ -95,7 +95,7 @@ void CharacterHealth::ChangeBarrier(int barrier) {
 
 void CharacterHealth::ChangeMaxBarrier(int barrier) {
   IntStat& most = character->statBase->barrier;
-  if (int sum = currentBarrier + barrier; sum > most.Value()) most.SetBaseValue(sum, true);
+  if (int sum = currentBarrier + barrier; sum > most.Value()) most.SetBaseValue(sum, /*reset=*/true);
   ChangeBarrier(barrier);
 }
 

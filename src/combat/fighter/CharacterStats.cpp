@@ -18,19 +18,20 @@ void CharacterStats::Preload() {
 }
 
 void CharacterStats::Initialize() {
-  for (IntStat* stat : {&atk, &ap, &maxHp, &barrier, &critChance, &critDamage}) stat->SetBaseValue(0, true);
-  for (FloatStat* stat : {&hpRegen, &hit, &evasion, &aspd, &moveSpeed, &bulletSpeed}) stat->SetBaseValue(0, true);
+  for (IntStat* stat : {&atk, &ap, &maxHp, &barrier, &critChance, &critDamage}) stat->SetBaseValue(0, /*reset=*/true);
+  for (FloatStat* stat : {&hpRegen, &hit, &evasion, &aspd, &moveSpeed, &bulletSpeed})
+    stat->SetBaseValue(0, /*reset=*/true);
   InitStat();
   character->OnStatsDerived();
 }
 
 void CharacterStats::SetRanked(float rank, float baseAtk, float baseHp, float baseAp, float baseHit,
                                float baseEvasion) {
-  atk.SetBaseValue(static_cast<int>(rank * baseAtk), true);
-  maxHp.SetBaseValue(static_cast<int>(rank * baseHp), true);
-  ap.SetBaseValue(static_cast<int>(rank * baseAp), true);
-  hit.SetBaseValue(rank * baseHit, true);
-  evasion.SetBaseValue(rank * baseEvasion, true);
+  atk.SetBaseValue(static_cast<int>(rank * baseAtk), /*reset=*/true);
+  maxHp.SetBaseValue(static_cast<int>(rank * baseHp), /*reset=*/true);
+  ap.SetBaseValue(static_cast<int>(rank * baseAp), /*reset=*/true);
+  hit.SetBaseValue(rank * baseHit, /*reset=*/true);
+  evasion.SetBaseValue(rank * baseEvasion, /*reset=*/true);
 }
 
 void CharacterStats::SetSpeeds(float move, float bullet) {
@@ -66,10 +67,12 @@ void CharacterStats::AddMaxBarrier(int value) {
 
 IStats CharacterStats::GetStat() { return {atk, critChance, critDamage, hit, evasion}; }
 
-void CharacterStats::AddCritRate(int value) { critChance.SetBaseValue(std::max(0, critChance.Value() + value), true); }
+void CharacterStats::AddCritRate(int value) {
+  critChance.SetBaseValue(std::max(0, critChance.Value() + value), /*reset=*/true);
+}
 
 void CharacterStats::AddCritDamage(int value) {
-  critDamage.SetBaseValue(std::max(0, critDamage.Value() + value), true);
+  critDamage.SetBaseValue(std::max(0, critDamage.Value() + value), /*reset=*/true);
 }
 
 void CharacterStats::AddAll(float percent, int source) {

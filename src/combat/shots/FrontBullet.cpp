@@ -87,10 +87,10 @@ void PierceFrontBullet::Hit(Collider& other) {
 }
 
 void PierceFrontBullet::Weaken() {
-  if (piercingTime == 2) damage.SetBaseValue(hitInfor.Damage(), true);
+  if (piercingTime == 2) damage.SetBaseValue(hitInfor.Damage(), /*reset=*/true);
   loss->Value = reducePiercingPercent;
   damage.AddModifier(loss);
-  hitInfor.stat.Damage.SetBaseValue(damage.Value(), true);
+  hitInfor.stat.Damage.SetBaseValue(damage.Value(), /*reset=*/true);
 }
 
 // ---- SpreadFrontBullet

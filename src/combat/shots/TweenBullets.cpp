@@ -40,7 +40,7 @@ void ThrownBullet::Fly(Tween flight, Callback<> callback) {
 Tween ThrownBullet::BendTo(SceneObject* target, float time, const RangeFloatValue& aside) {
   Vec2 from = object->Position(), to = target->Position();
   Vec2 middle = (from + to) / 2 + Aside(from, to, aside.GetRandomValue());
-  return MoveAlong(object, {middle, to}, time, true);
+  return MoveAlong(object, {middle, to}, time, /*turn=*/true);
 }
 
 void ThrownBullet::Arrive() {
@@ -62,12 +62,12 @@ void ParabolBullet::Shot(SceneObject* target, float time, Callback<> callback) {
 
 void ParabolBullet::U05Shot(SceneObject* target, float time, Callback<> callback, bool left) {
   Vec2 to = target->Position();
-  Fly(MoveAlong(object, {Bend(object->Position(), to, left, 1 / 5.0f), to}, time, true).With(curve), callback);
+  Fly(MoveAlong(object, {Bend(object->Position(), to, left, 1 / 5.0f), to}, time, /*turn=*/true).With(curve), callback);
 }
 
 void ParabolBullet::U42Shot(SceneObject* target, float time, Callback<> callback, bool left) {
   Vec2 to = target->Position();
-  Fly(MoveAlong(object, {Bend(object->Position(), to, left, 1 / 3.0f), to}, time, true).With(curve), callback);
+  Fly(MoveAlong(object, {Bend(object->Position(), to, left, 1 / 3.0f), to}, time, /*turn=*/true).With(curve), callback);
 }
 
 void ParabolBullet::Shot2(SceneObject* target, float time, Callback<> callback) {
@@ -124,7 +124,7 @@ void TacticBounceBullet::MoveBullet(EBase* wanted, float time, Callback<EBase*> 
   if (!victim) return Pool::Recycle(this);
   Vec2 to = victim->object->Position();
   Vec2 middle = Bend(object->Position(), to, RandomHelper::IsTrueOrFalse(), 1 / 5.0f);
-  FlyAt(victim, MoveAlong(object, {middle, to}, time, true).With(curve), callback);
+  FlyAt(victim, MoveAlong(object, {middle, to}, time, /*turn=*/true).With(curve), callback);
 }
 
 void TacticBounceBullet::MoveBullet1(EBase* wanted, float time, Callback<EBase*> callback) {

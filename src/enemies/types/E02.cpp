@@ -12,7 +12,7 @@ FIELDS(E_4_2SKill, EThrowSkill, effectHit, flyTime)
 void E_4_2SKill::Shot() { Start(FireBullet()); }
 
 Routine E_4_2SKill::FireBullet() {
-  FindTarget(true);
+  FindTarget(/*left=*/true);
   for (bool left : {false, true}) {
     co_await Wait(0.05f);
     FindTarget(left);

@@ -16,7 +16,7 @@ void E03Skill::Shot() {
   PlaySkillSound();
   if (!eBase->Target) return;
   FrontBullet* bullet = ShootAtTarget(bulletPrefab, Part(percentDamage, eBase->GetAp()), type);
-  if (auto* stunning = dynamic_cast<StunFrontBullet*>(bullet)) stunning->SetStunInfo(stunTime, true);
+  if (auto* stunning = dynamic_cast<StunFrontBullet*>(bullet)) stunning->SetStunInfo(stunTime, /*hurts=*/true);
 }
 
 void E_7_3Skill::Shot() {

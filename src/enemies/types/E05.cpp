@@ -19,7 +19,7 @@ FIELDS(E05Skill, EAttackComponent, percentDamage, poisonDuration, aspdStat, Effe
 void E05Base::OnStatsDerived() {
   constexpr float kStronger = 1.5f;
   for (IntStat* stat : {&Stat->atk, &Stat->maxHp})
-    stat->SetBaseValue(static_cast<int>(static_cast<float>(stat->Value()) * kStronger), true);
+    stat->SetBaseValue(static_cast<int>(static_cast<float>(stat->Value()) * kStronger), /*reset=*/true);
 }
 
 void E05Skill::Initialize() {
@@ -31,7 +31,7 @@ void E05Skill::Shot() {
   PlayAttackSound();
   for (BackgroundHitBox* cell : BoardController::Instance()->Cell(eBase->Hit->PositionX, eBase->Hit->PositionY)->Edge) {
     ShowBurst(EffectPoison, cell->Place());
-    if (CharacterBase* friendly = cell->GetE(false)) Help(friendly);
+    if (CharacterBase* friendly = cell->GetE(/*isFake=*/false)) Help(friendly);
     if (UBase* unit = cell->GetU()) UnitTakeDamage(unit);
   }
 }

@@ -184,7 +184,7 @@ void ResultPopup::ArrangeRewards() {
 void ResultPopup::ReloadScene() {
   GameSpawn::Instance()->DeSpawnAll();
   Pool::DestroyAll();
-  TimeManager::Instance()->ResetTimeScale(true);
+  TimeManager::Instance()->ResetTimeScale(/*useOrigin=*/true);
   SceneLoader::Instance()->LoadHomeScene();
 }
 

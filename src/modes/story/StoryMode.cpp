@@ -33,7 +33,7 @@ void StoryGameController::AwakeGame() {
 }
 
 bool StoryGameController::CountWonWave() {
-  conqueror->SetCurrentWave(true);
+  conqueror->SetCurrentWave(/*inc=*/true);
   return conqueror->IsWin();
 }
 
@@ -111,7 +111,7 @@ void StoryModeSpawner::GenData() {
     run->info.ApplyWave();
     saved = true;
   }
-  SetData(false);
+  SetData(/*tut=*/false);
 }
 
 void StoryModeSpawner::Spawn(bool isWin) {

@@ -59,7 +59,7 @@ void StorySetupBoard::ForceSetCardData(int index) {
   if (Lessons().ForceSpawn) return;
   const auto& team = GameRS::Ins()->Cards->CardUsable();
   const int chosen[] = {c1Value.at(index), c2Value.at(index), c3Value.at(index)};
-  for (size_t i = 0; i < cards.size(); i++) cards[i]->SetData(team.at(chosen[i]), true);
+  for (size_t i = 0; i < cards.size(); i++) cards[i]->SetData(team.at(chosen[i]), /*isActive=*/true);
 }
 
 }  // namespace Vastel

@@ -31,7 +31,7 @@ void Tactic_13::Heal(CharacterBase* killer) {
 
 void Tactic_14::Apply() {
   TacticItemData::Apply();
-  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_14::BurnAll}, true);
+  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_14::BurnAll}, /*loop=*/true);
 }
 
 void Tactic_14::BurnAtOnce() {
@@ -49,7 +49,7 @@ void Tactic_14::BurnAll() {
 
 void Tactic_28::Apply() {
   TacticItemData::Apply();
-  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_28::DisarmOne}, true);
+  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_28::DisarmOne}, /*loop=*/true);
 }
 
 void Tactic_28::DisarmOne() {

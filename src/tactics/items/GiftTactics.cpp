@@ -89,7 +89,7 @@ void Tactic_17::RankUp() {
   MergeManager::RankUp(unit);
   TextShowupManager::Instance()->ShowRankUp(place);
   GameSpawn::Instance()->SpawnEffectExplosion(mergeEffect, place);
-  MergeManager::Instance()->TryMerge(unit, true);
+  MergeManager::Instance()->TryMerge(unit, /*isFullSlot=*/true);
 }
 
 // Someone on the board if possible.

@@ -67,7 +67,7 @@ void Tactic_05::Init() {
 
 void Tactic_05::Apply() {
   HelperTactic::Apply();
-  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_05::AddDummy}, false);
+  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_05::AddDummy}, /*loop=*/false);
 }
 
 std::string Tactic_05::GetDes() const { return Fmt(GetDesValue(), At(Value, CurIndex())); }
@@ -194,7 +194,7 @@ void Tactic_16::SolveWhenReturnGame() {
     appearable = true;
     card = unit->data;
     Settle(unit);
-    if (IngameHUD::HasInstance()) IngameHUD::Instance()->GameUI->UpdateUISlot(true);
+    if (IngameHUD::HasInstance()) IngameHUD::Instance()->GameUI->UpdateUISlot(/*force=*/true);
     return;
   }
   Action();

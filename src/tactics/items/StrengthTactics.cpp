@@ -61,7 +61,7 @@ void Tactic_15::Help(UBase& unit) { unit.Stat->AddAll(GetValue() * 0.01f, Consta
 
 void Tactic_38::Apply() {
   UnitTactic::Apply();
-  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_38::HelpAll}, true);
+  TacticSystem::Instance()->AddActionOnStartWave({this, &Tactic_38::HelpAll}, /*loop=*/true);
 }
 
 std::vector<UBase*> Tactic_38::Helped() const {

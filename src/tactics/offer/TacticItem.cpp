@@ -96,13 +96,13 @@ void TacticItem::OnUnSelectAnim() {
 }
 
 void TacticItem::ChooseAnim() {
-  select->SetState(false, false);
+  select->SetState(false, /*setAlpha=*/false);
   Grow(1.2f, 0.3f);
   After(0.3f, this, {this, &TacticItem::Locked});
 }
 
 void TacticItem::Locked() {
-  select->SetState(false, false);
+  select->SetState(false, /*setAlpha=*/false);
   Grow(0, 0.5f);
 }
 

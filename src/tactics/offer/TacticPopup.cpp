@@ -93,7 +93,7 @@ void TacticPopup::UpdateUI() {
 }
 
 void TacticPopup::RerollByItem() {
-  if (!dealing_.Running() && rerollItem.Enough(true)) RerollSuccess();
+  if (!dealing_.Running() && rerollItem.Enough(/*paid=*/true)) RerollSuccess();
 }
 
 void TacticPopup::RerollSuccess() {

@@ -64,7 +64,7 @@ void ImperialDrone::SetOwner(UBase* unit) {
 
 void ImperialDrone::Active() {
   object->SetActive(true);
-  if (anim) anim->Play("idle", true);
+  if (anim) anim->Play("idle", /*loop=*/true);
 }
 
 void ImperialDrone::AttackTarget() {
@@ -73,7 +73,7 @@ void ImperialDrone::AttackTarget() {
 
 void ImperialDrone::OnAnimEvent(Name, Name event) {
   if (event == AnimationEventName::ATTACK) Strike();
-  if (event == AnimationEventName::End) anim->Play("idle", true);
+  if (event == AnimationEventName::End) anim->Play("idle", /*loop=*/true);
 }
 
 void ImperialDrone::Strike() {

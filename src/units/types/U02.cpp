@@ -18,8 +18,8 @@ void U02Anim::AttackBase(bool toIdle) {
 
 void U02Anim::AttackSkill(bool) {
   if (GameManager::Instance()->WaveEnding) return;
-  SetAnim(openSkillAnim, false, false);
-  AddAnim(skillState, true, 0);
+  SetAnim(openSkillAnim, /*loop=*/false, /*toIdle=*/false);
+  AddAnim(skillState, /*loop=*/true, 0);
 }
 
 void U02AttackBase::Shot() {

@@ -18,8 +18,8 @@ FIELDS(U03Skill, UAttackComponent, damageLevel, bulletSpeed, bulletPrefab, aimin
 
 void U03Anim::AttackSkill(bool) {
   if (GameManager::Instance()->WaveEnding) return;
-  SetAnim(openAnim, false, false);
-  AddAnim(skillState, false, 0);
+  SetAnim(openAnim, /*loop=*/false, /*toIdle=*/false);
+  AddAnim(skillState, /*loop=*/false, 0);
   SetAttackSpeed();
 }
 

@@ -16,9 +16,9 @@ FIELDS(U06Skill, UAttackComponent, percentDamage, duration, durationLv3, bulletP
 // Each clip follows when the one before is over, however slow its attack speed makes them.
 void U06Anim::AttackSkill(bool) {
   if (GameManager::Instance()->WaveEnding) return;
-  SetAnim(openAnim, false, false);
-  AddAnim(skillState, false, 0);
-  AddAnim(closeAnim, false, 0);
+  SetAnim(openAnim, /*loop=*/false, /*toIdle=*/false);
+  AddAnim(skillState, /*loop=*/false, 0);
+  AddAnim(closeAnim, /*loop=*/false, 0);
   SetAttackSpeed();
 }
 

@@ -35,8 +35,8 @@ void U10Skill::ConnectAlly() {
   };
   const auto aspd = gain(percentAspd), atk = gain(percentAtk);
   const int regen = UnitSigns::MedicHeal(SkillDamage(hpRegenLevel));
-  uBase->Hit->Connect(true, ally, regen, aspd, atk);
-  ally->hitboxBase->Connect(false, uBase, regen, aspd, atk);
+  uBase->Hit->Connect(/*isOwner=*/true, ally, regen, aspd, atk);
+  ally->hitboxBase->Connect(/*isOwner=*/false, uBase, regen, aspd, atk);
   connected = true;
   PlayEffect();
   UpdateLine();
@@ -44,7 +44,7 @@ void U10Skill::ConnectAlly() {
 
 void U10Skill::Disconnect() {
   if (std::exchange(connected, false)) {
-    uBase->Hit->Disconnect(true, Constant::ConnectSource);
+    uBase->Hit->Disconnect(/*isOwner=*/true, Constant::ConnectSource);
     if (ally && !ally->IsDied) PlayEndSkillSound();
   }
   Hide();

@@ -15,13 +15,13 @@ void U32Skill::OnCreate() { Pool::RegisterPool(thunderEffect, 3); }
 
 Routine U32Skill::IStorm() {
   constexpr float kDuration = 5;  // seconds
-  Hide(true);
+  Hide(/*inCloud=*/true);
   ticks.Start(kDuration, IsMaxSkill() ? 0.1f : 0.3f);
   while (ticks.Lasts()) {
     co_await NextFrame();
     if (ticks.Advance()) Strike();
   }
-  Hide(false);
+  Hide(/*inCloud=*/false);
 }
 
 void U32Skill::Strike() {
@@ -35,7 +35,7 @@ void U32Skill::Strike() {
 
 void U32Skill::Unbinding() {
   UAttackBaseNonBullet::Unbinding();
-  Hide(false);
+  Hide(/*inCloud=*/false);
 }
 
 void U32Skill::Hide(bool inCloud) {

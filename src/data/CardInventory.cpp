@@ -75,15 +75,15 @@ CardInventory::Cards CardInventory::GetCardType(CardRarity rarity) const {
 }
 
 CardInventory::Cards CardInventory::GetCardOwnerType(CardRarity rarity) const {
-  return rarity == CardRarity::None ? cardItems : Only(GetCardType(rarity), true);
+  return rarity == CardRarity::None ? cardItems : Only(GetCardType(rarity), /*owned=*/true);
 }
 
 CardInventory::Cards CardInventory::GetCardNotOwnerType(CardRarity rarity) const {
-  return rarity == CardRarity::None ? cardItems : Only(GetCardType(rarity), false);
+  return rarity == CardRarity::None ? cardItems : Only(GetCardType(rarity), /*owned=*/false);
 }
 
 CardInventory::Cards CardInventory::GetCardNotOwnerNotContainU23() const {
-  Cards cards = Only(cardSR, false);
+  Cards cards = Only(cardSR, /*owned=*/false);
   std::erase_if(cards, [](const auto& card) { return card->uId == kPixel; });
   return cards;
 }

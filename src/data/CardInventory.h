@@ -30,9 +30,9 @@ class CardInventory : public DataAsset {
   Cards GetCardType(CardRarity rarity) const;  // SSR without the cards of running events
   Cards GetCardOwnerType(CardRarity rarity) const;
   Cards GetCardNotOwnerType(CardRarity rarity) const;
-  Cards GetCardNotOwnerNotContainU23() const;                        // SR
-  Cards PromotedGetCardOwnerType() const { return Promoted(true); }  // SSR with the promoted one
-  Cards PromotedGetCardNotOwnerType() const { return Promoted(false); }
+  Cards GetCardNotOwnerNotContainU23() const;                                  // SR
+  Cards PromotedGetCardOwnerType() const { return Promoted(/*owned=*/true); }  // SSR with the promoted one
+  Cards PromotedGetCardNotOwnerType() const { return Promoted(/*owned=*/false); }
   CardData* GetRandomItem(CardRarity rarity) const;  // or null
   int GetCount(CardRarity rarity) const;
 

@@ -70,9 +70,11 @@ HandleFile::Bytes HandleFile::ReadBytes(const std::string& path) {
 
 bool HandleFile::HasCipher() { return CipherKey().size() == kKeyLength && CipherIv().size() == kIvLength; }
 
-std::string HandleFile::AESEncryption(const std::string& text) { return ToBase64(Cipher(text, true)); }
+std::string HandleFile::AESEncryption(const std::string& text) { return ToBase64(Cipher(text, /*encrypt=*/true)); }
 
-std::string HandleFile::AESDecryption(const std::string& base64) { return Cipher(FromBase64(base64), false); }
+std::string HandleFile::AESDecryption(const std::string& base64) {
+  return Cipher(FromBase64(base64), /*encrypt=*/false);
+}
 
 void HandleFile::Save(const std::string& path, const std::string& text) {
   if (HasCipher()) WriteString(path, AESEncryption(text));

@@ -38,7 +38,7 @@ std::string ItemClaim::Description() const { return Item() ? Item()->Description
 Sprite ItemClaim::Icon() const { return Item() ? Item()->Icon() : Sprite{}; }
 
 void ItemClaim::Claim() const {
-  if (IItem* item = Item()) item->Claim(amount, false);
+  if (IItem* item = Item()) item->Claim(amount, /*showable=*/false);
 }
 
 void ItemClaim::Claim(float multi, bool showable) const {
@@ -71,7 +71,7 @@ void ItemCardClaim::Claim() const {
 void ItemCardClaim::Claim(float multi) const {
   UnitInfoData* unit = Item();
   if (!unit) return;
-  unit->Claim(Times(amount, multi) - 1, false);
+  unit->Claim(Times(amount, multi) - 1, /*showable=*/false);
   unit->Claim(1, rank, grade);
 }
 

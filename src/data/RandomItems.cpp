@@ -30,7 +30,7 @@ Item* RandomItem::Draw(const std::vector<Item*>& list) {
 
 Item* RandomItem::GetItem() {
   Item* pick = Draw(LoadSource());
-  if (pick) pick->Claim(1, false);
+  if (pick) pick->Claim(1, /*showable=*/false);
   return pick;
 }
 

@@ -18,7 +18,7 @@ Routine SceneLoader::ToHome(Callback<> onFadeOut) {
   constexpr float kSettle = 1;  // seconds in which the battle is prepared behind the curtain
   Cover();
   co_await WaitReal(kFade);
-  auto load = World::Load(static_cast<int>(SceneIndex::Home), false, false);
+  auto load = World::Load(static_cast<int>(SceneIndex::Home), /*additive=*/false, /*allowActivation=*/false);
   while (!load->ready) co_await NextFrame();
   load->allowActivation = true;
   GameSceneNull();  // a waiting battle ends with the old scenes
@@ -30,7 +30,9 @@ Routine SceneLoader::ToHome(Callback<> onFadeOut) {
   ActiveLoading(false);
 }
 
-void SceneLoader::PreloadGameScene() { gameScene_ = World::Load(static_cast<int>(SceneIndex::Game), true, false); }
+void SceneLoader::PreloadGameScene() {
+  gameScene_ = World::Load(static_cast<int>(SceneIndex::Game), /*additive=*/true, /*allowActivation=*/false);
+}
 
 bool SceneLoader::IsBattleUnderWay() const { return toGame_.Running() || World::FindScene(kGameScene); }
 
@@ -71,7 +73,7 @@ void SceneLoader::LoadSceneAsyn(SceneIndex scene, Callback<> onFadeOut) {
 Routine SceneLoader::ToScene(SceneIndex scene, Callback<> onFadeOut) {
   Cover();
   co_await WaitReal(kFade);
-  auto load = World::Load(static_cast<int>(scene), false, false);
+  auto load = World::Load(static_cast<int>(scene), /*additive=*/false, /*allowActivation=*/false);
   while (!load->ready) co_await NextFrame();
   load->allowActivation = true;
   GameSceneNull();  // a waiting battle ends with the old scenes

@@ -12,7 +12,7 @@ FIELDS(UnitInfoData, Item, IconIg, unitName, rarity, faction, cclass, atk, hp, a
        moveSpeed, bulletSpeed, atkRange)
 
 void UnitInfoData::Claim(int amount, int rank, int grade) {
-  Claim(amount, false);
+  Claim(amount, /*showable=*/false);
   if (CardData* card = ConstantRS::Instance()->Cards->GetItem(id))
     card->SetInfo(std::max(card->level, grade), std::max(card->star, rank));
 }

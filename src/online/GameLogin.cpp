@@ -53,7 +53,7 @@ void GameLogin::OnAwake() {
   loginButton->AddEvent({this, &GameLogin::LoginGPS});
   signinGuest->AddEvent({this, &GameLogin::ShowWarning});
   cancelSignGuest->AddEvent({this, &GameLogin::HideWarning});
-  confirmSignGuest->AddEvent({this, [this] { LoginGuest(false); }});
+  confirmSignGuest->AddEvent({this, [this] { LoginGuest(/*automatic=*/false); }});
   if (Use().network->Reachable()) serviceReady_ = Use().games->SetUp();
   EventDispatcher::Instance()->AddListener(EventKey::OnLoadHomeScene, {this, &GameLogin::AskWhichSave});
 }
@@ -78,7 +78,7 @@ bool GameLogin::AutoLogin() {
   bool remembered = HandleFile::ReadString(GameURL::AutoLogin).find_first_not_of(" \r\n\t") != std::string::npos;
   if (PSave::FirstOpenGame || !(remembered || HasSave()) || !Use().network->Reachable()) return false;
   if (PSave::PlayAsAccount) LoginGPS();
-  else LoginGuest(true);
+  else LoginGuest(/*automatic=*/true);
   return true;
 }
 
@@ -286,7 +286,7 @@ void GameLogin::Logout() {
   PSave::FirstOpenGame = true;
   ForceLogout();
   GameRS::Ins()->Reload();  // from here on nothing is saved
-  SceneLoader::Instance()->LoadLoginScene({}, false);
+  SceneLoader::Instance()->LoadLoginScene({}, /*loadAsyn=*/false);
   After(1, this, {this, &GameLogin::EmptyPlayer});
 }
 

@@ -29,13 +29,13 @@ void LoginMessage::Open(const std::string& data, Callback<std::string> onLoad, C
   asking_ = true;
   object->SetActive(true);
   hideAnimation->Stop();
-  showAnimation->Play({}, true);
+  showAnimation->Play({}, /*restart=*/true);
 }
 
 bool LoginMessage::Hide() {
   if (!std::exchange(asking_, false)) return false;
   showAnimation->Stop();
-  hideAnimation->Play({this, [this] { object->SetActive(false); }}, true);
+  hideAnimation->Play({this, [this] { object->SetActive(false); }}, /*restart=*/true);
   return true;
 }
 

@@ -42,7 +42,7 @@ void ConquerorData::SetMaxCurrentZone() {
 
 void ConquerorData::SetCurrentWave(int wave) {
   IsZoneTut();
-  if (cz) cz->SetCurrentWave(wave, false);
+  if (cz) cz->SetCurrentWave(wave, /*noHigh=*/false);
 }
 
 void ConquerorData::SetCurrentWave(bool inc) {
@@ -119,8 +119,8 @@ void ConquerorData::LoadFJson(const Json& node) {
   const Json &waves = JK::List(node, "c"), &highest = JK::List(node, "hw"), &zones = JK::List(node, "lv");
   for (size_t i = 0; i < std::min(waves.size(), Zones.size()); i++) {
     Zones.at(i).LoadData(i < zones.size() ? zones[i] : Json());
-    Zones.at(i).SetCurrentWave(JK::At(waves, i, 0), true);
-    Zones.at(i).SetHighestWave(std::max(JK::At(highest, i, 0), 0), true);
+    Zones.at(i).SetCurrentWave(JK::At(waves, i, 0), /*noHigh=*/true);
+    Zones.at(i).SetHighestWave(std::max(JK::At(highest, i, 0), 0), /*forceEasy=*/true);
     Zones.at(i).UnlockModeOldUserData();
   }
   if (waves.size() <= Zones.size()) ResolveOldData();

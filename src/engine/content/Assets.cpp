@@ -148,7 +148,7 @@ const Json* EntryOf(const std::string& key) {
 }  // namespace
 
 Json ReadMarkedJson(const std::string& path) {
-  Json json = Parse(path, true);
+  Json json = Parse(path, /*marked=*/true);
   if (json.is_object() || json.is_null()) return json;
   LogError("{0}.json, line 1: needs {...}", path);
   return nullptr;
@@ -242,7 +242,7 @@ std::vector<std::string> Assets::Entries(const std::string& path) {
   return entries;
 }
 
-Json Assets::ReadJson(std::string_view path) { return Parse(std::string(path), false); }
+Json Assets::ReadJson(std::string_view path) { return Parse(std::string(path), /*marked=*/false); }
 
 bool Assets::Exists(std::string_view path) {
   return IsPackaged(folder + "/" + std::string(path.substr(0, path.find(':'))) + ".json");

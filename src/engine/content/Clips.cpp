@@ -62,7 +62,7 @@ void ClipPlayer::WhenCreated() {
 }
 
 void ClipPlayer::WhenEnabled() {
-  if (start && !clip_) Play(start, true);
+  if (start && !clip_) Play(start, /*loop=*/true);
 }
 
 void ClipPlayer::WhenDisabled() { Stop(); }
@@ -82,7 +82,7 @@ void ClipPlayer::Queue(Name clip, bool loop, float delay) {
 
 void ClipPlayer::Stop() {
   next_.clear();
-  Begin(nullptr, false, 0);
+  Begin(nullptr, /*loop=*/false, 0);
   Pose();
 }
 

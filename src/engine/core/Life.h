@@ -26,7 +26,7 @@ struct HookList {
   }
   void Remove(uint32_t& slot) {
     if (!slot) return;
-    Mark(slot, false);
+    Mark(slot, /*runs=*/false);
     items[slot - 1] = nullptr;
     gaps++;
     slot = 0;

@@ -237,9 +237,9 @@ void World::Frame(float realSeconds) {
   }
   Life::RunHooks<&Component::EachFrame>(Life::frames, "frame");
   Life::RunTweens();
-  Life::RunRoutines(false);
+  Life::RunRoutines(/*frameEnd=*/false);
   if (onDraw) onDraw();
-  Life::RunRoutines(true);
+  Life::RunRoutines(/*frameEnd=*/true);
   DestroyPending();
   CarryOutLoads();
   Life::FreeBuried();

@@ -44,7 +44,7 @@ void Particles::WhenEnabled() {
   Emit(burst);
 }
 
-void Particles::WhenDisabled() { Stop(true); }
+void Particles::WhenDisabled() { Stop(/*clear=*/true); }
 
 void Particles::Emit(int count) {
   // Room for its fullest moment at once: chance might bring that only after minutes.

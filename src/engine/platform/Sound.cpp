@@ -204,13 +204,13 @@ void SoundSource::Play() {
   Begin(*this, clip, false, loop, 1);
 }
 
-void SoundSource::PlayOnce(const SoundClip& once, float volume) { Begin(*this, once, true, false, volume); }
+void SoundSource::PlayOnce(const SoundClip& once, float volume) { Begin(*this, once, true, /*loop=*/false, volume); }
 
 void SoundSource::Stop() { EachVoice(this, End); }
-void SoundSource::Pause() { Hold(this, false); }
-void SoundSource::Resume() { GoOn(this, false); }
-void SoundSource::WhenAppPauses() { Hold(this, true); }
-void SoundSource::WhenAppResumes() { GoOn(this, true); }
+void SoundSource::Pause() { Hold(this, /*byApp=*/false); }
+void SoundSource::Resume() { GoOn(this, /*byApp=*/false); }
+void SoundSource::WhenAppPauses() { Hold(this, /*byApp=*/true); }
+void SoundSource::WhenAppResumes() { GoOn(this, /*byApp=*/true); }
 
 bool SoundSource::IsPlaying() const {
   return std::any_of(voices.begin(), voices.end(), [this](auto& v) { return v.source == this && v.IsHeard(); });

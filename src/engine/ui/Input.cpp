@@ -208,7 +208,7 @@ void Release(const Event& event) {
   const Finger finger = *found;
   std::erase_if(fingers, [&](const Finger& f) { return f.id == event.id; });
   if (Input::Touch* touch = FindTouch(event.id)) touch->phase = Input::Phase::Ended;
-  LetGo(finger, true);
+  LetGo(finger, /*mayClick=*/true);
 }
 
 void Handle(const Event& event) {
@@ -237,7 +237,7 @@ bool MustWait(const Event& event) {
 void LetAllGo() {
   waiting.clear();
   touches.clear();
-  for (const Finger& finger : std::exchange(fingers, {})) LetGo(finger, false);
+  for (const Finger& finger : std::exchange(fingers, {})) LetGo(finger, /*mayClick=*/false);
 }
 
 }  // namespace

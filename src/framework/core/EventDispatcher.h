@@ -53,7 +53,7 @@ class EventDispatcher : public Singleton<EventDispatcher> {
   template <class Key, class... Args>
   static void DebugLog(std::string_view pattern, Key key, Args... args) {
     if (Logs::Settings::ObserverLogEnable)
-      Logs::Log(Fmt("[EventDispatcher][{0}] ", key) + Fmt(pattern, key, args...), true);
+      Logs::Log(Fmt("[EventDispatcher][{0}] ", key) + Fmt(pattern, key, args...), /*forceLog=*/true);
   }
 
   std::unordered_map<int, CallbackList<int>> intEventObserver_;

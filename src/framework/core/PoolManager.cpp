@@ -65,7 +65,7 @@ SceneObject* PoolManager::Spawn(SceneObject* prefab, SceneObject* parent, Vec2 p
   }
   if (!copy) return nullptr;
 
-  copy->SetParent(parent, false);
+  copy->SetParent(parent, /*keepWorldPlace=*/false);
   copy->SetPosition(position);
   copy->local.scale = scale;
   copy->SetRotation(rotation);
@@ -93,7 +93,7 @@ void PoolManager::Recycle(SceneObject* copy) {
   if (!pool) return copy->Destroy();  // its template went with a scene
 
   pool->free.push_back(copy);
-  copy->SetParent(object, false);
+  copy->SetParent(object, /*keepWorldPlace=*/false);
   if (pool->poolable) copy->Get<IPoolable>()->OnRecycleCallback();
   copy->SetActive(false);
   copy->EndLife();

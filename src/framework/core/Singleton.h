@@ -111,7 +111,8 @@ class SingletonBind : public ASingletonMono<T> {
       return Slot::instance;
     if (T* found = World::FindActive<T>()) Slot::Fill(found);
     else
-      Logs::LogError(Fmt("[SingletonMono][{0}] must be added to scene before run! Instance=null", TypeName<T>()), true);
+      Logs::LogError(Fmt("[SingletonMono][{0}] must be added to scene before run! Instance=null", TypeName<T>()),
+                     /*forceLog=*/true);
     return Slot::instance;
   }
 };
@@ -145,7 +146,7 @@ class SingletonResourcesPrefab : public ASingletonMono<T> {
       Logs::LogError(Fmt(copy ? "[SingletonMono][{0}] Component not found in object: {1}!"
                               : "[SingletonMono][{0}] Wrong resources path: {1}!",
                          TypeName<T>(), ResourcePath()),
-                     true);
+                     /*forceLog=*/true);
     return Slot::instance;
   }
 };

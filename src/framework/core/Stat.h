@@ -56,8 +56,8 @@ class Stat {
     return value_;
   }
   // Two other ways to count, in the order of adding: percentages of the base, or each on what came before.
-  T Value1() const { return ValueInTurn(true); }
-  T Value2() const { return ValueInTurn(false); }
+  T Value1() const { return ValueInTurn(/*ofBase=*/true); }
+  T Value2() const { return ValueInTurn(/*ofBase=*/false); }
 
   void AddModifier(Modifier mod);            // one that is added twice counts twice
   bool RemoveModifier(const Modifier& mod);  // the same object that was added; answers whether it was there

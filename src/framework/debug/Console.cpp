@@ -29,7 +29,7 @@ void Console::EachFrame() {
   finishTime_ = Time::real + kBetweenTaps;
   if (clickCount_ < kTaps) return;
   clickCount_ = 0;
-  Show(false);
+  Show(/*maximize=*/false);
 }
 
 void Console::TestShowNormalLog() { LogInfo("This is a log just for test normal"); }
@@ -93,7 +93,7 @@ void ConsoleView::ShowCount(const Kind& kind) {
 
 void ConsoleView::Select(ConsoleMesage* row) {
   detailView->text = row->FullMessage;
-  selectedBorder->SetParent(row->object, false);
+  selectedBorder->SetParent(row->object, /*keepWorldPlace=*/false);
   selectedBorder->SetFirstSibling();
   selectedBorder->SetActive(true);
 }
@@ -125,7 +125,7 @@ void ConsoleView::Show(bool maximize) {
 void ConsoleView::ClearAllLogs() {
   totalLog_ = 0;
   detailView->text.clear();
-  selectedBorder->SetParent(scrollContainer, false);
+  selectedBorder->SetParent(scrollContainer, /*keepWorldPlace=*/false);
   selectedBorder->SetActive(false);
   for (Kind& kind : kinds) {
     for (auto& row : kind.messages) row->RemoveSelf();

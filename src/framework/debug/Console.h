@@ -57,8 +57,8 @@ class ConsoleView : public Component {
   Ref<TextInput> filter;
 
   void Show(bool maximize);
-  void ShowMaximize() { Show(true); }
-  void ShowMinimize() { Show(false); }
+  void ShowMaximize() { Show(/*maximize=*/true); }
+  void ShowMinimize() { Show(/*maximize=*/false); }
   void Hide();
   void ClearAllLogs();
 

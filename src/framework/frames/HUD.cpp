@@ -78,16 +78,16 @@ int HUDLayer::HideAll() {
   return ForAllOpen([](Frame* frame) {
     for (Ref<Frame> next = frame; next;) {
       const Ref<Frame> aside = std::exchange(next->aside, {});  // it doesn't come back, but goes as well
-      if (next->Showed) next->Hide({}, true);
+      if (next->Showed) next->Hide({}, /*instant=*/true);
       next = aside;
     }
   });
 }
 int HUDLayer::PauseAll() {
-  return ForAllOpen([this](Frame* frame) { Pause(frame, {}, true); });
+  return ForAllOpen([this](Frame* frame) { Pause(frame, {}, /*instant=*/true); });
 }
 int HUDLayer::ResumeAll() {
-  return ForAllOpen([this](Frame* frame) { Resume(frame, {}, true); });
+  return ForAllOpen([this](Frame* frame) { Resume(frame, {}, /*instant=*/true); });
 }
 
 template <class Do>
@@ -102,7 +102,7 @@ void HUDLayer::HideAbove(bool (*found)(Frame*)) {
   auto open = activeFrames;
   for (size_t i = open.size(); i-- > 0;) {
     if (found(open[i])) return static_cast<void>(Resume(open[i]));
-    Hide(open[i], {}, true);
+    Hide(open[i], {}, /*instant=*/true);
   }
 }
 
@@ -111,7 +111,7 @@ void HUDLayer::HideAbove(bool (*found)(Frame*)) {
 Frame* HUDLayer::GetFrame(const std::string& type) {
   for (const auto& frame : loadedFrames)
     if (Frame* loaded = frame; loaded && TypeInfo::Find(typeid(*loaded))->name == type) return loaded;
-  return InsF(type, false);
+  return InsF(type, /*active=*/false);
 }
 
 Frame* HUDLayer::InsF(const std::string& type, bool active) {

@@ -64,11 +64,15 @@ class HUDLayer : public Component {
   virtual Frame* Hide(Frame* frame, Callback<> onCompleted = {}, bool instant = false);
   virtual Frame* Pause(Frame* frame, Callback<> onCompleted = {}, bool instant = false);
   virtual Frame* Resume(Frame* frame, Callback<> onCompleted = {}, bool instant = false);
-  Frame* HideAndShow(Frame* frame) { return Show(frame, {}, false, true); }
-  Frame* PauseAndShow(Frame* frame) { return Show(frame, {}, false, false, true); }
-  Frame* HideAndShowInstant(Frame* frame) { return Show(frame, {}, true, true); }
-  Frame* PauseAndShowInstant(Frame* frame) { return Show(frame, {}, true, false, true); }
-  Frame* HideInstant(Frame* frame) { return Hide(frame, {}, true); }
+  Frame* HideAndShow(Frame* frame) { return Show(frame, {}, /*instant=*/false, /*hideCurrent=*/true); }
+  Frame* PauseAndShow(Frame* frame) {
+    return Show(frame, {}, /*instant=*/false, /*hideCurrent=*/false, /*pauseCurrent=*/true);
+  }
+  Frame* HideAndShowInstant(Frame* frame) { return Show(frame, {}, /*instant=*/true, /*hideCurrent=*/true); }
+  Frame* PauseAndShowInstant(Frame* frame) {
+    return Show(frame, {}, /*instant=*/true, /*hideCurrent=*/false, /*pauseCurrent=*/true);
+  }
+  Frame* HideInstant(Frame* frame) { return Hide(frame, {}, /*instant=*/true); }
 
   // For the frame on top.
   Frame* Hide(Callback<> onCompleted = {}, bool instant = false) { return Hide(GetFrameOnTop(), onCompleted, instant); }

@@ -63,7 +63,7 @@ class RewardItem : public RewardCell {
   Optional<Text> amountText, rewardName;
   Optional<Image> icon;
 
-  void UpdateUI() override { UpdateUI(Model, true, true, 1); }
+  void UpdateUI() override { UpdateUI(Model, /*useAmount=*/true, /*useIcon=*/true, 1); }
   template <RewardRecord Claim>
   void UpdateUI(const Claim& data, bool useAmount, bool useIcon, int multi) {
     Reward reward = ToReward(data);
@@ -141,7 +141,7 @@ class RewardPopup : public RewardFrame, public ListRows<Reward, RewardItem> {
   }
   template <ClaimRecord Claim>
   RewardPopup* UpdateUI(const Claim& claim, Callback<> close = {}, int times = 1) {
-    return Open({ToReward(claim)}, close, times, true);
+    return Open({ToReward(claim)}, close, times, /*claims=*/true);
   }
   void SetBadge(const std::string& number);  // after `UpdateUI`
   virtual void GenerateItem();               // shows what it holds, all at once

@@ -79,7 +79,7 @@ class TransitionAnimation : public Component {
   void Initialize();  // puts the longest transition first
   void ResetState();
   void Stop(bool onComplete = false);
-  void Play() { Play({}, true); }
+  void Play() { Play({}, /*restart=*/true); }
   virtual void Play(Callback<> onCompleted, bool restart);
   bool IsPlaying() const;
 

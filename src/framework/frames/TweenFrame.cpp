@@ -49,7 +49,7 @@ void TweenFrame::Play(FrameTweenAnimation* animation, bool instant, Callback<> o
   if (!animation || animation->transitions.empty()) return onCompleted();
   if (instant) {
     animation->Play();
-    animation->Stop(true);
+    animation->Stop(/*onComplete=*/true);
     return onCompleted();
   }
   HUDManager::IgnoreUserInputWhile(
@@ -59,17 +59,17 @@ void TweenFrame::Play(FrameTweenAnimation* animation, bool instant, Callback<> o
                      HUDManager::GiveInputBack();
                      onCompleted();
                    }},
-                  true);
+                  /*restart=*/true);
 }
 
 // A transition that still runs jumps to its end, so that its callbacks come before those of the next one.
 void TweenFrame::FinishTransition() {
-  if (showAnimation) showAnimation->Stop(true);
-  if (hideAnimation) hideAnimation->Stop(true);
+  if (showAnimation) showAnimation->Stop(/*onComplete=*/true);
+  if (hideAnimation) hideAnimation->Stop(/*onComplete=*/true);
 }
 
 void TweenFrame::SetTap2Hide(bool enable) {
-  if (tap2Hide) tap2Hide->SetState(enable, false, false);
+  if (tap2Hide) tap2Hide->SetState(enable, /*setAlpha=*/false, /*setMat=*/false);
 }
 
 }  // namespace Vastel

@@ -47,11 +47,11 @@ void SoundIG::PlayAmbience() {
 
 void SoundIG::PrepareField(bool resume) {
   if (Ambience) Ambience->Stop();
-  PlayMusic(TakeTurn(music_prepare), resume, true);
+  PlayMusic(TakeTurn(music_prepare), resume, /*loop=*/true);
 }
 
 void SoundIG::CombatField(bool resume) {
-  PlayMusic(TakeTurn(music_combat), resume, true);
+  PlayMusic(TakeTurn(music_combat), resume, /*loop=*/true);
   PlayAmbience();
 }
 

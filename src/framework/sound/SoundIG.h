@@ -20,8 +20,8 @@ class SoundIG : public SingletonBind<SoundIG> {
   void CombatField(bool resume = false);
   void PlayBackgroundMusic(bool resume = false);  // the one of the moment
   void PauseBackgroundMusic();
-  void Victory() { PlayMusic(music_victory, false, false); }
-  void Defeat() { PlayMusic(music_defeat, false, false); }
+  void Victory() { PlayMusic(music_victory, /*resume=*/false, /*loop=*/false); }
+  void Defeat() { PlayMusic(music_defeat, /*resume=*/false, /*loop=*/false); }
 
   void PlayEffect(const SoundClip& clip, float timeLife = -1);  // seconds; -1: as long as the clip
   void WinWave() { PlayEffect(winWave); }

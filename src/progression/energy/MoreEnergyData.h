@@ -24,7 +24,7 @@ class MoreEnergyData : public Data {
   bool counting = true;            // off in a battle and in the background: time adds up until the bar is back
 
   bool CanPlayGame() const { return playGameNeed.Enough(); }
-  void Paid() const { playGameNeed.Enough(true, 1, true); }
+  void Paid() const { playGameNeed.Enough(/*paid=*/true, 1, /*noti=*/true); }
   void GiveEnergyOffline();
   void SetOldQuitTime();
   void SetStartCount(int value) { startCountAt = value; }

@@ -18,7 +18,7 @@ void LevelSystemPopup::OnShow(Callback<> onCompleted, bool instant) {
   const std::vector<ItemClaim>& rewards = profile->expProgress->GetReward(profile->currentLv);
   for (size_t i = 0; i < items.size(); i++) {
     items[i]->object->SetActive(i < rewards.size());
-    if (i < rewards.size()) items[i]->UpdateUI(rewards[i], true, true, 1);
+    if (i < rewards.size()) items[i]->UpdateUI(rewards[i], /*useAmount=*/true, /*useIcon=*/true, 1);
   }
 }
 

@@ -28,7 +28,7 @@ TEST_F(CharacterDataTest, AbilitiesNameTheirValue) {
 TEST_F(CharacterDataTest, LookUpsOutsideATableAnswerTheNearest) {
   const CharacterData& tables = *GameRS::Ins()->CharacterData;
   EXPECT_EQ(tables.enemies->Get(-1).enemyName, "Snarl");
-  EXPECT_EQ(tables.enemies->Get(99).enemyName, "Scuttle");
+  EXPECT_EQ(tables.enemies->Get(99).enemyName, tables.enemies->eInfo.back().enemyName);
   EXPECT_EQ(tables.enemies->GetEDifficult(99), tables.enemies->GetEDifficult(6));
   EXPECT_EQ(tables.units->GetFaction(99), Faction::Modern);
   EXPECT_EQ(tables.coinDummy->GetE(-3).Hp, tables.coinDummy->GetE(0).Hp);

@@ -173,4 +173,7 @@ TEST_F(RulesTest, RerollsCostWhatTheirPriceSays) {
   rules->refreshCount = 3;
   EXPECT_FALSE(rules->Rerollable());
   EXPECT_EQ(rules->crystal, 2);
+  rules->refreshCount = 2;
+  EXPECT_TRUE(rules->Rerollable()) << "the last crystals count";
+  EXPECT_EQ(rules->crystal, 0);
 }

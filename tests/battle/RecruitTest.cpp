@@ -66,6 +66,18 @@ TEST_F(RecruitTest, ACardBuysOneUnit) {
   EXPECT_TRUE(setup->startGameButton->interactable);
 }
 
+TEST_F(RecruitTest, TheTechCoreGivesARankMoreToWhoIsBoughtOrMerged) {
+  TechCoreSystem* core = TechCoreSystem::Instance();
+  core->rankupRecurit = 100;
+  EXPECT_EQ(Buy(0)->Rank, 1);
+  core->rankupRecurit = 0;
+  core->rankUpMerge = 100;
+  Deal({101, 101, 102});
+  for (int card : {0, 1}) Buy(card);
+  Play(1);
+  EXPECT_TRUE(MergeManager::Instance()->CanCombo(/*unitId=*/1, /*rank=*/2));
+}
+
 TEST_F(RecruitTest, RefusalsCostNothing) {
   setup->cards[0]->LockCard(true);
   EXPECT_FALSE(Buy(0));

@@ -75,6 +75,15 @@ TEST_F(SkillsTest, ChicksAreHealedOrReplacedAndLeaveWithTheirOwnHen) {
   EXPECT_TRUE(SkillOf<U15Skill>(otherHen)->u16s[0]);
 }
 
+TEST_F(SkillsTest, AHopStunsThoseAroundAndNobodyElse) {
+  UBase* peep = PutCard(16, 4, 2);
+  EBase *near = PutFoe(5, 3), *far = PutFoe(7, 2);
+  BeginSkill(peep);
+  ASSERT_TRUE(game->PlayUntil([=] { return Lost(near) > 0; }));
+  EXPECT_TRUE(near->attackBase->isStunBase);
+  EXPECT_FALSE(far->attackBase->isStunBase);
+}
+
 TEST_F(SkillsTest, BallLightningLosesLessWithABetterAbility) {
   for (auto [level, first, second] : {std::array{0, 300, 210}, {2, 400, 320}}) {
     UBase* plug = PutCard(17, 4, 2, level);

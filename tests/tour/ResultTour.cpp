@@ -8,6 +8,7 @@
 #include "data/Item.h"
 #include "data/zones/ConquerorData.h"
 #include "framework/frames/HudRoots.h"
+#include "modes/results/ResultPopup.h"
 #include "tactics/TacticData.h"
 #include "tactics/TacticItemData.h"
 #include "tactics/TacticSystem.h"
@@ -68,6 +69,7 @@ TEST_P(ResultTour, AWinAtTheLastStarWithEveryCard) {
   while (game->Tap("closeButton")) game->Play(2);  // the levels
   game->Play(5);
   Look("win_8_many_rewards");
+  EXPECT_FLOAT_EQ(IngameHUD::Instance()->GetFrameOnTop<ResultPopup>()->scroll->Normalized(), 1) << "the best are last";
 }
 
 TEST_P(ResultTour, Defeat) {

@@ -19,6 +19,7 @@
 #include "engine/content/Fields.h"
 #include "framework/frames/HUDManager.h"
 #include "framework/sound/SoundIG.h"
+#include "framework/widgets/UIHelper.h"
 #include "framework/widgets/Widgets.h"
 #include "progression/profile/ProfileData.h"
 
@@ -28,7 +29,13 @@ FIELDS(ResultPopup, TweenFrame, itemPrefab, crowdedPrefab, container, homeButton
        heroes, reachZoneCanvas, levelCanvas, reachWaveText, currentLevelText, percent, levelFill, scroll, titleTime,
        rewardTime)
 
-void ResultPopup::AddEvent() { homeButton->AddEvent({this, &ResultPopup::ReloadScene}); }
+void ResultPopup::AddEvent() {
+  homeButton->AddEvent({this, &ResultPopup::ReloadScene});
+  scroll->onDragBegin.Add({this, [this] {
+                             followsRewards_ = false;
+                             KillTweens(scroll->object);
+                           }});
+}
 
 void ResultPopup::SetStatus(bool won) {
   isWin = won;
@@ -157,11 +164,16 @@ Routine ResultPopup::CloseUp() {
   HUDManager::IgnoreUserInput(false);
 }
 
+// The best come last, so the list moves on with each new row.
 Routine ResultPopup::CaculatorZoneReward() {
   data = ToRewards(GameManager::Instance()->controller->zoneRewards);
   ArrangeRewards();
   DropDeadRows();
-  for (size_t i = 0; ShowRow(i, this); i++) co_await Wait(0.1f);
+  const size_t columns = container->Need<LayoutGroup>()->columns;
+  for (size_t i = 0; ShowRow(i, this); i++) {
+    if (followsRewards_ && i % columns == 0) RectTransformExtension::FocusAt(scroll, items[i]->Need<Rect>(), 0.25f);
+    co_await Wait(0.1f);
+  }
 }
 
 // In up to three rows, as large as there is room: a few rewards fill the place as well as many.

@@ -62,7 +62,8 @@ class ResultPopup : public TweenFrame, public IBattleResult, public ListRows<Rew
   void ArrangeRewards();
 
   std::vector<ItemClaim> earned_;
-  int shownLevel_ = 0;  // follows the profile's, one popup at a time
+  int shownLevel_ = 0;          // follows the profile's, one popup at a time
+  bool followsRewards_ = true;  // until a finger moves the list
 };
 
 }  // namespace Vastel

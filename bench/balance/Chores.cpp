@@ -11,6 +11,7 @@
 #include "data/Inventory.h"
 #include "data/Item.h"
 #include "data/UnitInfoData.h"
+#include "framework/core/EventKey.h"
 #include "modes/milestones/LevelProcessData.h"
 #include "modes/milestones/ZoneRewardData.h"
 #include "modes/tower/TowerModeData.h"
@@ -211,6 +212,16 @@ void TakeWhatIsFree() {
   TakeWelcomeMissions();
   TakeFunds();
   TakePasses();
+}
+
+bool ShouldSellUnits() {
+  const WelcomeMissionData* welcome = GameRS::Ins()->WelcomeMission;
+  return welcome->Status() && std::ranges::any_of(welcome->datas, [](const WelcomeMissionInfo& page) {
+           return std::ranges::any_of(page.datas, [](const auto& mission) {
+             return mission->eventRegister == EventKey::MissionSellUnit &&
+                    mission->pointProgress < mission->pointTarget;
+           });
+         });
 }
 
 // Keys, and pieces for the team.

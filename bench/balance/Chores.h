@@ -7,7 +7,8 @@ class CardData;
 
 // What a player who pays nothing and watches no advertisement does between battles.
 void TakeWhatIsFree();
-void GoShopping();      // for coins, gems and tokens; opens the chests
-void ImproveTeam();     // chooses its cards, and raises them, their classes and the tech core
-bool SendTowerTeams();  // the team and the best of the other cards, once there are enough
+bool ShouldSellUnits();  // a mission asks for it
+void GoShopping();       // for coins, gems and tokens; opens the chests
+void ImproveTeam();      // chooses its cards, and raises them, their classes and the tech core
+bool SendTowerTeams();   // the team and the best of the other cards, once there are enough
 void FieldTeam(const std::vector<Vastel::CardData*>& cards);  // the first six

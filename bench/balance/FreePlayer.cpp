@@ -26,6 +26,7 @@
 #include "modes/tower/TowerModeData.h"
 #include "progression/afk/AfkEarningData.h"
 #include "progression/energy/MoreEnergyData.h"
+#include "progression/missions/WelcomeMissionData.h"
 #include "progression/passes/AdvancedTrainingData.h"
 #include "progression/profile/ProfileData.h"
 #include "shop/clubs/MonthlyClubData.h"
@@ -45,6 +46,7 @@ struct Career {
   std::array<int, DailySession1Data::kDifficulties> dailyDays{};
   std::array<int, kFloors> towerDays{};  // on which floors were won
   int chestsWon = 0;                     // of the daily challenges
+  int welcomeMissions = 0;               // taken before their event ended
   int allFeaturesDay = 0;
   int battles = 0, won = 0, lostInARow = 0, longestLosingStreak = 0;
   int newStages = 0, newStagesWon = 0;  // tries at what was not won before
@@ -153,7 +155,9 @@ void FreePlayer::PlayCampaign() {
   const Stage stage = ChooseStage();
   const int power = GameRS::Ins()->Cards->GetPower();
   const int lostWaves = phone_.lostWaves, ranOutOfTime = phone_.ranOutOfTime;
+  phone_.sellsUnits = ShouldSellUnits();
   const int waves = phone_.PlayCampaign(stage.zone, stage.difficulty);
+  phone_.sellsUnits = false;
   phone_.Wait(kBattleSeconds);
   if (constexpr int kFrom = 3, kTo = 6; stage.zone >= kFrom && stage.zone <= kTo) {
     career_.lostWaves += phone_.lostWaves - lostWaves;
@@ -246,6 +250,7 @@ void FreePlayer::NoteProgress() {
   NoteOpen(std::span(career_.zoneDays).first(game->Conqueror->UZ + 1), day_);
   if (game->DailyMode->Unlockable())
     NoteOpen(std::span(career_.dailyDays).first(game->DailyMode->session1.maxDif + 1), day_);
+  career_.welcomeMissions = game->WelcomeMission->GetProgress();
   const bool allOpen = game->DailyMode->Unlockable() && game->MonthlyClub->Unlockable() &&
                        ConstantRS::Instance()->Star->EnoughLevel(/*star=*/0) && game->AdvancedTraining->unlocked;
   if (allOpen && career_.allFeaturesDay == 0) career_.allFeaturesDay = day_;
@@ -328,6 +333,7 @@ void PrintFreePlayers(const Effort& effort) {
     print(Fmt("free_daily{0}_day", i + 1), "day", [i](const Career& career) { return career.dailyDays[i]; });
   print("free_challenge_chests", "a day",
         [](const Career& career) { return static_cast<double>(career.chestsWon) / career.zoneDays.back(); });
+  print("free_welcome_missions", "missions", [](const Career& career) { return career.welcomeMissions; });
   for (int floor = 1; floor <= kFloors; floor++)
     print(Fmt("free_tower{0}_day", floor), "day",
           [floor](const Career& career) { return career.towerDays[floor - 1]; });

@@ -5,10 +5,12 @@
 #include <cstdio>
 
 #include "Tactician.h"
+#include "battle/board/InputController.h"
 #include "battle/flow/CombatTimer.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/GameSpawn.h"
 #include "battle/recruit/MergeManager.h"
+#include "battle/recruit/TrayManager.h"
 #include "battle/screens/GamePlayUI.h"
 #include "data/DateTime.h"
 #include "data/GameRS.h"
@@ -152,6 +154,7 @@ void Phone::FightBattle() {
     if (wave == 1 && afterFirstWave) afterFirstWave();
     if (player.IsOffered()) player.TakeTactic();
     player.SetUp();
+    if (sellsUnits) SellUnit();
     if (isSkilled && game_->PlayUntil([] { return !MergeManager::Instance()->isProcessing; }, 5)) ArrangeUnits();
     timeIsUp_ = bossFights_ = bossCasts_ = false;
     const int won = campaign->CW();
@@ -164,6 +167,13 @@ void Phone::FightBattle() {
       ranOutOfTime += timeIsUp_;
     }
   }
+}
+
+void Phone::SellUnit() {
+  const Vec2 sellPlace{3.36f, -6.72f};  // beside the last slot
+  const auto& slots = TrayManager::Instance()->trays;
+  const auto waits = std::ranges::find_if(slots, [](const auto& slot) { return slot->target; });
+  if (waits != slots.end()) game_->DragWorld((*waits)->object->Position(), sellPlace - InputController::offsetRaycast);
 }
 
 void Phone::WatchWave() {

@@ -28,6 +28,7 @@ class Phone {
   int PlayChallenge();                         // answers the waves won today
 
   bool isSkilled = false;                // its player plans and places, instead of only buying and merging
+  bool sellsUnits = false;               // before each wave one that has no place on the board
   std::function<void()> afterFirstWave;  // of each battle
   // In all its battles; the second are among the first.
   int lostWaves = 0, ranOutOfTime = 0;
@@ -37,6 +38,7 @@ class Phone {
   void Launch();
   void ClosePopups();
   void FightBattle();
+  void SellUnit();
   void WatchWave();
   void GoHome();
 

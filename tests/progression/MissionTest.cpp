@@ -113,6 +113,7 @@ TEST_F(ProgressionTest, WavesCountOnlyInTheirZoneOfTheCampaignAndNeverFall) {
                         {GameMode::Story, mission->zone, 12, 10}};
   ConquerorData* campaign = GameRS::Ins()->Conqueror;
   campaign->UZ = mission->zone;
+  campaign->Zones[mission->zone].SetCurrentDiffMode(mission->diff);
   for (const Case& c : cases) {
     RM::Instance()->SetMode(c.mode);
     campaign->SetCurrentZoneIndex(c.zone);
@@ -126,7 +127,7 @@ TEST_F(ProgressionTest, AWonBattleCountsForEveryMissionThatAsksForOne) {
   Start();
   WmClearZone* clear = FirstMission<WmClearZone>();
   WmReachWave* reach = FirstMission<WmReachWave>();
-  clear->zone = reach->zone = 0;
+  clear->zone = clear->diff = reach->zone = reach->diff = 0;
   Player player(*game);
   ASSERT_TRUE(player.EnterBattle());
   ASSERT_TRUE(player.PlayZone());
@@ -146,7 +147,8 @@ TEST_F(ProgressionTest, EveryGoLeadsToWhereItsMissionCounts) {
   Start();
   ConquerorData* campaign = GameRS::Ins()->Conqueror;
   campaign->UZ = 6;
-  for (int zone = 0; zone < campaign->UZ; zone++) campaign->Zones[zone].winMax = 1;  // the next difficulty is open
+  constexpr int kHard = 2;  // is next in each zone
+  for (int zone = 0; zone < campaign->UZ; zone++) campaign->Zones[zone].SetCurrentDiffMode(kHard);
   for (MissionItemDataBase* mission : AllMissions()) {
     SCOPED_TRACE(mission->nameMission);
     if (mission->eventRegister == EventKey::MissionLoginGame) continue;

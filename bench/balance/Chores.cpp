@@ -175,13 +175,6 @@ void RaiseCards() {
          RaiseStarEarly(team));
 }
 
-// With the coins that the team has no use for.
-void RaiseReserve(const std::vector<CardData*>& cards) {
-  constexpr int kCoinsKept = 20000;
-  auto grows = [](CardData* card) { return card->Upgradeable() && CardUpgrade::Level(*card); };
-  while (Held(ID::CoinID) > kCoinsKept && std::ranges::any_of(cards, grows)) continue;
-}
-
 void RaiseClasses() {
   if (!CollectionData::IsOpen()) return;
   for (const CardData* card : GameRS::Ins()->Cards->CardUsable())
@@ -249,7 +242,6 @@ bool SendTowerTeams() {
   const std::vector<CardData*> first(best.begin(), best.begin() + kSlots);
   std::vector<CardData*> second = BestCards(first);
   second.resize(kSlots);
-  RaiseReserve(second);
   auto ids = [](const std::vector<CardData*>& cards) {
     TowerModeData::Team team;
     for (const CardData* card : cards) team.push_back(card->uId);
@@ -264,4 +256,20 @@ void ImproveTeam() {
   RaiseCards();
   RaiseClasses();
   RaiseTechCore();
+}
+
+void RaiseOthers() {
+  constexpr int kCoinsKept = 20000;
+  constexpr int kStepsKept = 4;  // the team saves up stars and books
+  auto isCheap = [](int item, UpgradePrice price) { return price.items * kStepsKept <= Held(item); };
+  auto grows = [&](CardData* card) {
+    if (card->IsMaxUpgrade() && isCheap(ID::Star, CardUpgrade::StarPrice(*card)) && card->StarUpgradeable())
+      return CardUpgrade::Star(*card);
+    if (isCheap(ID::Ability, CardUpgrade::AbilityPrice(*card)) && card->AbilityUpgradeable())
+      return CardUpgrade::Ability(*card);
+    return card->Upgradeable() && CardUpgrade::Level(*card);
+  };
+  const CardCollectionData::Team& team = GameRS::Ins()->Cards->CardUsable();
+  const std::vector<CardData*> others = BestCards({team.begin(), team.end()});
+  while (Held(ID::CoinID) > kCoinsKept && std::ranges::any_of(others, grows)) continue;
 }

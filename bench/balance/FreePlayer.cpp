@@ -13,6 +13,7 @@
 #include "data/CardData.h"
 #include "data/CardTables.h"
 #include "data/ConstantRS.h"
+#include "data/GameConfig.h"
 #include "data/GameRS.h"
 #include "data/Inventory.h"
 #include "data/Item.h"
@@ -62,10 +63,16 @@ struct Career {
   }
 };
 
+// A lost stage is tried again with so much power, or on that day.
+struct NextTry {
+  int power = 0, day = 0;
+};
+
 // After a defeat a player waits for about as much more power as the missing waves take, but not for a week.
-int PowerToTryAgain(int power, int missingWaves) {
+NextTry AfterDefeat(int power, int missingWaves, int day) {
   constexpr int kLeastGrowth = 3, kMostGrowth = 8, kForEachWave = 2;  // percent
-  return power * (100 + std::clamp(missingWaves * kForEachWave, kLeastGrowth, kMostGrowth)) / 100;
+  constexpr int kMostDays = 5;
+  return {power * (100 + std::clamp(missingWaves * kForEachWave, kLeastGrowth, kMostGrowth)) / 100, day + kMostDays};
 }
 
 void NoteOpen(std::span<int> days, int day) { std::ranges::replace(days, 0, day); }
@@ -104,8 +111,8 @@ class FreePlayer {
   Career career_;
   bool cameToSkillZone_ = false;
   int day_ = 1;
-  std::array<std::array<int, kDifficulties>, kZones> triesAgainAt_{};  // power, after a defeat
-  std::string battles_;                                                // of today, for the diary
+  std::array<std::array<NextTry, kDifficulties>, kZones> nextTries_{};
+  std::string battles_;  // of today, for the diary
 };
 
 // What has not opened by then counts for the day after the last.
@@ -165,7 +172,7 @@ void FreePlayer::PlayCampaign() {
   }
   const int missing = campaign->Zones.at(stage.zone).Waves() - waves;
   const bool won = missing == 0;
-  triesAgainAt_[stage.zone][stage.difficulty] = won ? 0 : PowerToTryAgain(power, missing);
+  nextTries_[stage.zone][stage.difficulty] = won ? NextTry{} : AfterDefeat(power, missing, day_);
   career_.NoteBattle(won, !stage.won);
   battles_ += Fmt(" {0}{1}:{2}", stage.zone + 1, std::string(1, "enh"[stage.difficulty]), waves);
   NoteProgress();
@@ -178,7 +185,8 @@ FreePlayer::Stage FreePlayer::ChooseStage() const {
   const std::vector<Stage> stages = OpenStages();
   Stage best = stages.front();
   for (const Stage& stage : stages) {
-    if (power < kLeastShare * stage.advised || power < triesAgainAt_[stage.zone][stage.difficulty]) continue;
+    const NextTry& next = nextTries_[stage.zone][stage.difficulty];
+    if (power < kLeastShare * stage.advised || (power < next.power && day_ < next.day)) continue;
     if (!stage.won) return stage;
     if (stage.pay >= best.pay) best = stage;
   }
@@ -213,8 +221,9 @@ void FreePlayer::PlayDailyRuns() {
   }
 }
 
-// The highest floor, until it was lost.
+// The highest floor, until it was lost. Players don't see the tower.
 void FreePlayer::PlayTower() {
+  if (!DeveloperMode()) return;
   const TowerModeData* tower = GameRS::Ins()->TowerMode;
   for (bool won = true; won && tower->Unlockable() && tower->EnoughTicket() && career_.towerDays.back() == 0;) {
     if (!SendTowerTeams()) return;
@@ -243,6 +252,7 @@ void FreePlayer::DoChores() {
   ImproveTeam();
   GoShopping();
   ImproveTeam();
+  RaiseOthers();
 }
 
 void FreePlayer::NoteProgress() {
@@ -334,7 +344,7 @@ void PrintFreePlayers(const Effort& effort) {
   print("free_challenge_chests", "a day",
         [](const Career& career) { return static_cast<double>(career.chestsWon) / career.zoneDays.back(); });
   print("free_welcome_missions", "missions", [](const Career& career) { return career.welcomeMissions; });
-  for (int floor = 1; floor <= kFloors; floor++)
+  for (int floor = 1; DeveloperMode() && floor <= kFloors; floor++)
     print(Fmt("free_tower{0}_day", floor), "day",
           [floor](const Career& career) { return career.towerDays[floor - 1]; });
   Print("skill_zone8_points", PointsOfSkill(saves, effort), "points");

@@ -2,7 +2,7 @@
 // ./test --balance [starters] [free] [units] [tactics] [synergies] [core] [classes] [advised] [zones]
 //                  [seeds=5] [days=45] [battles=24] [cores=8]
 // Without a name it measures all but the zones, and without `cores` it takes them all. What the free players did, and
-// what each thing is worth, is in the log.
+// what each thing is worth, is in the log. They play the tower, too, under IRONVALE_DEVELOPER=on.
 #include <cstdio>
 #include <map>
 #include <string>

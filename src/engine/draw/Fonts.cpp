@@ -16,7 +16,7 @@ constexpr int kFaces = 6, kSmallestPx = 14;
 struct FaceFile {
   const char *name, *folder;  // the system's folder: a font that a package of the game brings along goes first
   float scale = 1;            // titles are laid out for plain capitals, so taller letters are set smaller
-  float stroke = 0;           // around the letters, as a part of their size: makes a plain face a bold one
+  float stroke = 0;           // around the letters, as a part of their size: bolder, but thick ones fill dense signs
 };
 constexpr std::array<FaceFile, kFaces> kFiles{{
     {"BebasNeue-Bold.otf", "/usr/share/fonts/opentype/bebas-neue/"},
@@ -24,7 +24,7 @@ constexpr std::array<FaceFile, kFaces> kFiles{{
     {"LeagueSpartan-SemiBold.otf", "/usr/share/fonts/opentype/league-spartan/"},
     {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.92f},
     {"RobotoCondensed-Bold.ttf", "/usr/share/fonts/truetype/roboto/unhinted/", 0.84f},
-    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.76f, 0.035f},
+    {"wqy-microhei.ttc", "/usr/share/fonts/truetype/wqy/", 0.76f, 0.0175f},
 }};
 constexpr const char* kSpareFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 
@@ -271,14 +271,6 @@ bool IsTorn(const TextLayout& layout) {
   return CountLetters(last) == (last.ends_with("。") ? 2 : 1);
 }
 
-// Ideographs and Korean syllables are full of strokes: thick ones would run together. Kana stand beside them.
-float StrokeOf(Face face, std::string_view text) {
-  const float share = kFiles[static_cast<int>(face)].stroke;
-  for (size_t at = 0; at < text.size();)
-    if (const char32_t letter = NextLetter(text, at); letter >= U'ぁ' && letter <= U'힣') return share / 2;
-  return share;
-}
-
 }  // namespace
 
 int Lettering::Width(const std::string& text) const {
@@ -292,7 +284,7 @@ SDL_Surface* Lettering::Draw(const std::string& text) const {
   if (!font) return nullptr;
   const auto draw = [&] { return TTF_RenderUTF8_Blended(font, text.c_str(), SDL_Color{255, 255, 255, 255}); };
   SDL_Surface* letters = draw();
-  const int stroke = std::lround(px * StrokeOf(face, text));
+  const int stroke = std::lround(px * kFiles[static_cast<int>(face)].stroke);
   if (!letters || stroke == 0) return letters;
   TTF_SetFontOutline(font, stroke);
   SDL_Surface* around = draw();

@@ -170,10 +170,10 @@ void Phone::FightBattle() {
 }
 
 void Phone::SellUnit() {
-  const Vec2 sellPlace{3.36f, -6.72f};  // beside the last slot
-  const auto& slots = TrayManager::Instance()->trays;
-  const auto waits = std::ranges::find_if(slots, [](const auto& slot) { return slot->target; });
-  if (waits != slots.end()) game_->DragWorld((*waits)->object->Position(), sellPlace - InputController::offsetRaycast);
+  const TrayManager* tray = TrayManager::Instance();
+  const auto waits = std::ranges::find_if(tray->trays, [](const auto& slot) { return slot->target; });
+  if (waits == tray->trays.end()) return;
+  game_->DragWorld((*waits)->object->Position(), tray->sellBoard->Position() - InputController::offsetRaycast);
 }
 
 void Phone::WatchWave() {
